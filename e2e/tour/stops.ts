@@ -89,9 +89,9 @@ const stop = <Exports>(
 /** A modal that opens by itself when this account logs in, and lasts until it logs out. */
 const afterLoginOf = (username: string) =>
   stop(
-    () => import('@/session/account/accountStore'),
+    () => import('@/core/session'),
     () => {},
-    { username, close: ({ accountStore }) => accountStore.removeAccountDetails() },
+    { username, close: ({ session }) => session.end() },
   )
 
 export const modalStops: Record<ModalName | 'envSelector', ModalStop> = {

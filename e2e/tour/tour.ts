@@ -91,8 +91,8 @@ class Tour {
 
   private async logIn(username: string): Promise<void> {
     await this.guide.run(
-      () => import('@/session/account/accountStore'),
-      ({ accountStore }) => accountStore.account && accountStore.removeAccountDetails(),
+      () => import('@/core/session'),
+      ({ session }) => session.end(),
     )
     await this.guide.run(
       () => import('@/session/login/loginStore'),

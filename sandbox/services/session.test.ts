@@ -108,7 +108,7 @@ test('a session expires after half an hour idle, and a suspension reports why it
   const { sessionToken } = await sandbox.login('alex')
   const keepAlive = () => sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${sessionToken}&hlxGeoToken=x`)
   sandbox.world.clock.advance(29 * 60_000)
-  expect(await keepAlive()).toHaveProperty('KeepAliveResponse.sessionToken', sessionToken)
+  expect(await keepAlive()).toHaveProperty('KeepAliveResponse')
   sandbox.world.clock.advance(31 * 60_000)
   expect(await keepAlive()).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
 
@@ -116,6 +116,21 @@ test('a session expires after half an hour idle, and a suspension reports why it
   await sandbox.control('account', { username: 'review', set: { status: 'SUSPENDED' } })
   const answer = await sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${second.sessionToken}`)
   expect(answer.Error.value).toContain('AccountLockedException')
+})
+
+test("a keep-alive renews the session's token, and the old one is good until the new one is used", async () => {
+  const { sessionToken } = await sandbox.login('alex')
+  const renew = async (token: string): Promise<string> =>
+    (await sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${token}`)).KeepAliveResponse.sessionToken
+  const refusal = async (token: string) => (await sandbox.form('getBalance', { sessionToken: token })).Error?.code
+  const renewed = await renew(sessionToken)
+  // Its reply may have been lost, and another tab may ask too.
+  expect([await refusal(sessionToken), await renew(sessionToken)]).toEqual([undefined, renewed])
+  expect([await refusal(renewed), await refusal(sessionToken)]).toEqual([undefined, 'NOT_LOGGED_IN'])
+
+  const unused = await renew(renewed)
+  await sandbox.form('logout', { sessionToken: renewed })
+  expect([unused === renewed, await refusal(unused)]).toEqual([false, 'NOT_LOGGED_IN'])
 })
 
 test('only the session identifies the caller', async () => {

@@ -173,7 +173,7 @@ export const sessionServices: readonly Service[] = [
       if (session)
         return {
           KeepAliveResponse: {
-            sessionToken: session.token,
+            sessionToken: world.accounts.renew(session),
             hlxGeoToken: session.geoTokens.at(-1),
             forceGeoCheck: world.location.needsCheck(session),
             sessionTimeMillis: world.clock.now() - session.startedAt,

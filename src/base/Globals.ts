@@ -3,8 +3,8 @@ import type { TextKey, TranslationKey } from '@/brand/translations/TextKey'
 import { readFeature } from '@/config/features'
 import type { FeaturePath, FeatureValue } from '@/config/featureTypes'
 import { CURRENCY_SYMBOL_DICT } from '@/core/money'
+import { session } from '@/core/session'
 import { appStore } from './appStore'
-import { sessionState } from './sessionState'
 
 export interface SegmentCodes {
   segment: string
@@ -77,7 +77,7 @@ class GlobalServices {
   Features = <Path extends FeaturePath>(path: Path): FeatureValue<Path> => readFeature(appStore.liveFeatures, path)
 
   /** Defaults to the account's currency; empty for a currency without a symbol. */
-  CurrencySymbol = (currency = sessionState.currency || this.Features('currency')): string | undefined =>
+  CurrencySymbol = (currency = session.currency || this.Features('currency')): string | undefined =>
     currency === undefined ? undefined : CURRENCY_SYMBOL_DICT[currency]
 
   navigate = appStore.navigate

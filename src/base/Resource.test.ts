@@ -1,7 +1,7 @@
 import { autorun } from 'mobx'
+import { setCustomer } from '@/core/test/setCustomer'
 import { PagedResource, type Page, type PageRequest } from './PagedResource'
 import { Resource, type ResourceOptions } from './Resource'
-import { sessionState } from './sessionState'
 
 jest.mock('@/platform/devWarn')
 
@@ -23,7 +23,7 @@ function setUp(options?: ResourceOptions) {
   return { server, resource, state: () => [resource.value, resource.isLoading, resource.hasFailed] }
 }
 
-beforeEach(() => sessionState.set({ accountId: 'ann' }))
+beforeEach(() => setCustomer({ accountId: 'ann' }))
 
 test('an older answer or failure never replaces a newer answer', async () => {
   const { server, resource, state } = setUp()
@@ -83,10 +83,10 @@ test('a logout empties it, and the next customer never gets a late answer', asyn
   await server.answer(0, "Ann's")
   void resource.load()
   void resource.load()
-  sessionState.clear()
+  setCustomer()
   await server.answer(1, "Ann's")
   expect(state()).toEqual([undefined, false, false])
-  sessionState.set({ accountId: 'bob' })
+  setCustomer({ accountId: 'bob' })
   void resource.loadOnce()
   await server.answer(2, "Ann's")
   await server.answer(3, "Bob's")
@@ -100,7 +100,7 @@ test('public data survives a logout, and loadOnce asks again only after a failur
   await server.fail(0)
   void resource.loadOnce()
   void resource.loadOnce()
-  sessionState.clear()
+  setCustomer()
   await server.answer(1, 'links')
   expect([await resource.loadOnce(), state(), server.requests.length]).toEqual(['links', ['links', false, false], 2])
 })
@@ -132,7 +132,7 @@ describe('a paged list', () => {
   test.each<[string, (list: PagedResource<number, [string]>) => unknown]>([
     ['a reload', (list) => list.reload()],
     ['another filter', (list) => list.load('settled')],
-    ['another customer', (list) => (sessionState.set({ accountId: 'bob' }), list.load('open'))],
+    ['another customer', (list) => (setCustomer({ accountId: 'bob' }), list.load('open'))],
   ])('drops a page that arrives after %s', async (_, restart) => {
     const { server, list } = await withFirstPage()
     void list.loadMore()

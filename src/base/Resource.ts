@@ -1,8 +1,8 @@
 import { actionBound, compareStructural, computed, makeObservable, observableRef, runInAction } from 'mobx'
 import { Repeat, type Repeatable } from '@/core/Repeat'
+import { session } from '@/core/session'
 import { acrossOutage } from '@/core/stream/acrossOutage'
 import { devWarn } from '@/platform/devWarn'
-import { sessionState } from './sessionState'
 
 export interface ResourceOptions<Value = unknown> {
   /** The same for every customer, so it survives a login and a logout. By default it belongs to the session. */
@@ -87,7 +87,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
   }
 
   get isExpired(): boolean {
-    return !this.options.isPublic && this.epoch !== undefined && this.epoch !== sessionState.epoch
+    return !this.options.isPublic && this.epoch !== undefined && this.epoch !== session.epoch
   }
 
   /** Never rejects. Resolves with the answer, or with undefined if the request failed or its answer was dropped. */
@@ -118,7 +118,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
 
   /**
    * Takes a value that came another way: from a stream, or in the reply to a change.
-   * After an `await`, check `sessionState.mark()` first.
+   * After an `await`, check `session.mark()` first.
    */
   set(value: Value): void {
     const wasLoading = this.isLoading
@@ -141,7 +141,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
   }
 
   private get owner(): object {
-    return this.options.isPublic ? this : sessionState.key
+    return this.options.isPublic ? this : session.key
   }
 
   private get current(): State<Value> {
@@ -151,7 +151,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
   private change(change: State<Value>): void {
     if (this.isExpired) this.superseded = this.lastRequest
     this.state = new WeakMap([[this.owner, { ...this.current, ...change }]])
-    this.epoch = sessionState.epoch
+    this.epoch = session.epoch
   }
 
   private accept(value: Value, isLoading: boolean): void {

@@ -1,16 +1,16 @@
 import { autorun } from 'mobx'
 import { core } from '@/core'
 import { match, startCore } from '@/core/test/fakeBackend'
+import { setCustomer } from '@/core/test/setCustomer'
 import { AppStore, openLogin, trackNavigation, type RouteParams, type Visit } from './appStore'
 import type { RouteWithoutParams, RouteName } from './routeTable'
-import { sessionState } from './sessionState'
 
 let store: AppStore
 let shown: Visit[]
 const names = () => shown.map((page) => page.key)
 
 beforeEach(() => {
-  sessionState.clear()
+  setCustomer()
   store = new AppStore()
   store.navRef.current = { show: (pages) => (shown = pages) }
   shown = []
@@ -62,7 +62,7 @@ test('the login gate runs before the current page is cleared', () => {
   store.navigate('ACCOUNT_OVERVIEW')
   expect([core.cms.page, store.navigationCounter, store.route]).toEqual([page, 0, '/home'])
 
-  sessionState.set({ accountId: '1' })
+  setCustomer({ accountId: '1' })
   afterLogin?.()
   expect([core.cms.page, store.navigationCounter, store.route]).toEqual([undefined, 1, 'ACCOUNT_OVERVIEW'])
   openLogin.fill(() => {})
@@ -105,10 +105,10 @@ test('the latest five pages stay mounted, each once', () => {
 
 test('going back never leads into an ended session', () => {
   store.navigate('CMS', { route: '/promotions' })
-  sessionState.set({ accountId: '1' })
+  setCustomer({ accountId: '1' })
   store.navigate('ACCOUNT_OVERVIEW')
   store.navigate('DEPOSIT_VIEW')
-  sessionState.clear()
+  setCustomer()
   store.navigate('Home')
   expect(names()).toEqual(['/promotions', '/home'])
 })
@@ -144,15 +144,15 @@ describe('a login-only route opened by a visitor', () => {
   ])('through %s, %s waits for the login', (_, route, open) => {
     open()
     expect(shown).toEqual([])
-    sessionState.set({ accountId: '1' })
+    setCustomer({ accountId: '1' })
     afterLogin?.()
     expect(store.route).toBe(route)
   })
 
   test('is left for the home page when the frame returns after the session has ended', () => {
-    sessionState.set({ accountId: '1' })
+    setCustomer({ accountId: '1' })
     store.navigate('DEPOSIT_VIEW')
-    sessionState.clear()
+    setCustomer()
     store.reopen()
     expect([names(), afterLogin]).toEqual([['/home'], expect.any(Function)])
   })
@@ -166,7 +166,7 @@ test.each<[name: string, given: Record<string, unknown>, params: object | undefi
   ['ACCOUNT_DETAILS', { updateModal: true }, {}],
   ['ACCOUNT_EXCLUSIONS_HISTORY_VIEW', { openBetslipTab: 'other' }, {}],
 ])('from outside, %s with %j gets %j', (name, given, params) => {
-  sessionState.set({ accountId: '1' })
+  setCustomer({ accountId: '1' })
   expect(store.tryNavigate(name, given)).toBe(params !== undefined)
   expect(shown.at(-1)?.params).toEqual(params)
 })

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, observableShallow } from 'mobx'
 import { AppState } from 'react-native'
 import { mergedFeatures, type FeatureTree } from '@/config/features'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { slot } from './hook'
 import {
   isRouteName,
@@ -12,7 +13,6 @@ import {
   type RouteWithoutParams,
   type RouteName,
 } from './routeTable'
-import { sessionState } from './sessionState'
 
 /** The parameters of any page, for code that handles all of them. A screen takes `PageProps<'ITS_NAME'>`. */
 export type RouteParams = Record<string, unknown> & {
@@ -50,7 +50,7 @@ export const openLogin = slot((_then?: () => void): void => {})
 
 /** For what is no page, such as a modal: runs it now for a customer, and after the login for a visitor. */
 export function withLogin(action: () => void): void {
-  if (sessionState.isLoggedIn) action()
+  if (session.isLoggedIn) action()
   else openLogin(() => withLogin(action))
 }
 
@@ -64,8 +64,7 @@ const mountedPages = 5
 
 const home = { routeName: 'POPULAR', key: '/home', route: '/home' } as const
 
-const isLocked = (routeName: RouteName, { route }: RouteParams) =>
-  !sessionState.isLoggedIn && needsLogin(routeName, route)
+const isLocked = (routeName: RouteName, { route }: RouteParams) => !session.isLoggedIn && needsLogin(routeName, route)
 
 /** A link and a menu may give one page different keys; its web path then identifies it. */
 const isSamePage = (a: Visit, b: Visit) =>
@@ -214,7 +213,7 @@ export class AppStore {
       params,
       ...(action === undefined ? {} : { action }),
       sport: this.currentSport,
-      accountId: sessionState.accountId,
+      accountId: session.accountId,
     })
     this.isDrawerOpen = false
     this.navigationCounter += 1
@@ -310,7 +309,7 @@ export class AppStore {
     const page = known ? { ...visit, key: known.key } : visit
     // Reopening the current page (with other parameters) adds no history entry, and going back never leads into an
     // ended session.
-    const replaces = isSamePage(shown, page) || (shown.accountId !== '' && shown.accountId !== sessionState.accountId)
+    const replaces = isSamePage(shown, page) || (shown.accountId !== '' && shown.accountId !== session.accountId)
     if (replaces) this.history[this.history.length - 1] = { ...page, id: shown.id }
     else this.history.push(page)
     if (this.history.length > longestHistory) this.history.shift()
@@ -318,7 +317,7 @@ export class AppStore {
 
   private forgetEndedSessions(): void {
     this.history = this.history.filter(
-      (page) => page === this.visit || !page.accountId || page.accountId === sessionState.accountId,
+      (page) => page === this.visit || !page.accountId || page.accountId === session.accountId,
     )
   }
 }

@@ -1,9 +1,9 @@
 import { Linking } from 'react-native'
+import { setCustomer } from '@/core/test/setCustomer'
 import { dynamicLinks, type DynamicLink } from '@/platform/links/dynamicLinks'
 import * as links from '@/platform/links/links'
 import { appStore, openLogin, type Visit } from './appStore'
 import { DeepLinkHandler, onIdentityCheckReturn } from './deepLinkHandler'
-import { sessionState } from './sessionState'
 import { openCampaign } from './tracking/openCampaign'
 
 const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
@@ -18,7 +18,7 @@ beforeEach(() => {
   shown = undefined
   returned = []
   appStore.navRef.current = { show: (pages: Visit[]) => (shown = pages.at(-1)?.route) }
-  sessionState.set({ accountId: '42' })
+  setCustomer({ accountId: '42' })
 })
 
 test.each<[link: string, page: string | undefined]>([
@@ -54,13 +54,13 @@ test.each<[link: string, params: object | undefined]>([
 
 test('the link that started the app waits until the session is known', async () => {
   jest.spyOn(links, 'startLink').mockResolvedValue('app://deposit')
-  sessionState.clear()
+  setCustomer()
   const login = jest.fn()
   openLogin.fill(login)
   let know = () => {}
   new DeepLinkHandler().addLinkings(new Promise<void>((resolve) => (know = resolve)))
   await jest.advanceTimersByTimeAsync(100)
-  sessionState.set({ accountId: '42' })
+  setCustomer({ accountId: '42' })
   know()
   await jest.advanceTimersByTimeAsync(0)
   expect([shown, login.mock.calls.length]).toEqual(['DEPOSIT_VIEW', 0])

@@ -1,14 +1,9 @@
-import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
-import { secureStorage } from '@/platform/secureStorage'
 import { slot } from './hook'
 
 // What boot needs from the session layer, which is higher and provides the implementations.
 
 /** Detects the device's jurisdiction before anything loads. May store a new one and restart the process. */
 export const detectJurisdiction = slot(async (): Promise<void> => {})
-
-/** Clears the account, its stored token and the remembered username, and fires the logout. */
-export const forgetCustomer = slot((): Promise<void> => secureStorage.removeItem(LOCAL_STORAGE_KEYS.SESSION_TOKEN))
 
 /** Opens the hidden environment selector's login; the callback runs once a tester has passed it. */
 export const openSelectorLogin = slot((_then: () => void): void => {})

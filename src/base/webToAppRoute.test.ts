@@ -1,8 +1,8 @@
 import { Linking } from 'react-native'
+import { setCustomer } from '@/core/test/setCustomer'
 import { appStore, openLogin, type Visit } from './appStore'
 import { Globals } from './Globals'
 import { openBetslip } from './modalSlots'
-import { sessionState } from './sessionState'
 import {
   getParamsFromDeepLink,
   getSport,
@@ -28,7 +28,7 @@ beforeEach(() => {
   logins = []
   openLogin.fill((then) => void logins.push(then))
   openURL.mockClear()
-  sessionState.set({ accountId: '42' })
+  setCustomer({ accountId: '42' })
 })
 
 test.each<[link: string, page: string, params: object]>([
@@ -68,10 +68,10 @@ test.each<[link: string, page: string, params: object]>([
 })
 
 test('a page that needs an account opens after the login', () => {
-  sessionState.clear()
+  setCustomer()
   webToAppRoute('/deposit')
   expect([shown, logins.length]).toEqual([undefined, 1])
-  sessionState.set({ accountId: '42' })
+  setCustomer({ accountId: '42' })
   logins[0]?.()
   expect(shown?.routeName).toBe('DEPOSIT_VIEW')
 
@@ -90,7 +90,7 @@ test('links that open a modal', () => {
   webToAppRoute('/mybets')
   expect(myBets).toHaveBeenCalledWith('open')
 
-  sessionState.clear()
+  setCustomer()
   webToAppRoute('/register?btag=abc')
   expect(registration).toEqual({ params: { btag: 'abc' }, query: 'btag=abc' })
   expect(shown).toBeUndefined()

@@ -1,6 +1,7 @@
 import { domainStore } from '@/config/domainStore'
 import { isSafeName } from '@/config/mergeLayers'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { decodeOrKeep } from '@/core/url'
 import { devWarn } from '@/platform/devWarn'
 import { openOutside } from '@/platform/links/openOutside'
@@ -11,7 +12,6 @@ import { lateSlot } from './hook'
 import { onLink } from './lifecycle'
 import { openBetslip } from './modalSlots'
 import type { RouteName } from './routeTable'
-import { sessionState } from './sessionState'
 
 /** Route names that links and headers lead to. */
 export const SCREENS = {
@@ -86,7 +86,7 @@ const rules: WebLinkRule[] = [
   { paths: sportPaths, parts: 4, params: { eventId: 'last' }, route: SCREENS.EVENT_VIEW },
   {
     paths: ['/socialprofile/myuser'],
-    params: { accountId: () => sessionState.accountId },
+    params: { accountId: () => session.accountId },
     route: SCREENS.SOCIAL_PROFILE,
     login: 'required',
   },
@@ -118,8 +118,8 @@ export function webToAppRoute(text: string, fallback = ''): void {
   const link = linkOf(address, text)
   if (link.path === '/login') return openLogin()
   const rule = ruleOf(link)
-  if (rule?.login === 'required' && !sessionState.isLoggedIn) return openLogin(() => webToAppRoute(text))
-  if (rule?.login === 'visitorsOnly' && sessionState.isLoggedIn) return
+  if (rule?.login === 'required' && !session.isLoggedIn) return openLogin(() => webToAppRoute(text))
+  if (rule?.login === 'visitorsOnly' && session.isLoggedIn) return
   if (rule?.action) return rule.action(link)
   if (rule?.route) return openScreen(rule.route, rule, link)
 

@@ -8,6 +8,7 @@ import { core, type Bet, type SelectionNode } from '@/core'
 import { toCents } from '@/core/bets/returns'
 import { sameGameTerms } from '@/core/betslip/sameGameTerms'
 import { options } from '@/core/test/fakeBackend'
+import { setCustomer } from '@/core/test/setCustomer'
 import type { PlacedBet, Placement, PlacementResult } from '@/net/replies/bets'
 import { readPlacement } from './placedBets'
 
@@ -41,7 +42,7 @@ beforeAll(async () => {
   account = world.accounts.find('empty')!
   account.wallets.CASH = 100_000_000
   await core.init({ ...options, domain: `localhost:${port}` })
-  Object.assign(config, { session: world.accounts.open(account).token, accountId: String(account.id) })
+  setCustomer({ accountId: account.id, token: world.accounts.open(account).token })
   betslip.teaserTables = teaserPrices
   await when(() => sports.tree.Sports.length > 0, { timeout: 5000 })
   const isComing = [
@@ -58,7 +59,7 @@ beforeAll(async () => {
 
 afterAll(async () => {
   globalThis.fetch = network
-  config.session = ''
+  setCustomer()
   core.ticker.run(false)
   core.sportWS.socket.stop()
   core.accountWS.socket.stop()

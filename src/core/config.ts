@@ -1,14 +1,9 @@
 import { makeAutoObservable } from 'mobx'
 import { isLoopback } from '@/platform/url'
 import { feature, options } from './options'
+import { session } from './session'
 
 type PriceFormat = 'DECIMAL' | 'FRACTIONAL' | 'MONEYLINE'
-
-interface Preferences {
-  currency: string
-  priceFormat: string
-  layoutSegment: string
-}
 
 /** Case-insensitive; an unknown format falls back to "decimal". */
 export function toPriceFormat(text: string): PriceFormat {
@@ -18,10 +13,8 @@ export function toPriceFormat(text: string): PriceFormat {
 
 class Config {
   /** Values set by the app, even before `init`, override those passed to `init`. */
-  private values = { session: '', username: '', accountId: '', currency: '', priceFormat: '', layoutSegment: '' }
-  private given: Preferences = { currency: '', priceFormat: '', layoutSegment: '' }
-  /** Incremented on every login and logout. */
-  epoch = 0
+  private values = { priceFormat: '', layoutSegment: '' }
+  private given = { currency: '', priceFormat: '', layoutSegment: '' }
 
   constructor() {
     makeAutoObservable(this, { isDevUat: false }, { autoBind: true })
@@ -37,38 +30,21 @@ class Config {
     }
   }
 
-  /** The session token, empty while logged out. The account stream follows it. */
+  /** The session token, empty while logged out. */
   get session(): string {
-    return this.values.session
-  }
-
-  set session(token: string) {
-    this.values.session = token
+    return session.token
   }
 
   get username(): string {
-    return this.values.username
-  }
-
-  set username(name: string) {
-    this.values.username = name
+    return session.username
   }
 
   get accountId(): string {
-    return this.values.accountId
-  }
-
-  set accountId(id: string) {
-    if (id !== this.values.accountId) this.epoch += 1
-    this.values.accountId = id
+    return session.accountId
   }
 
   get currency(): string {
-    return this.values.currency || this.given.currency
-  }
-
-  set currency(code: string) {
-    this.values.currency = code
+    return session.currency || this.given.currency
   }
 
   get priceFormat(): PriceFormat {

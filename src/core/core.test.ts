@@ -1,5 +1,6 @@
 import { autorun } from 'mobx'
 import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { startCore } from './test/fakeBackend'
 
 const { analytics, config, utils } = core
@@ -11,7 +12,7 @@ test('values set before the start are kept, and the options fill the rest', asyn
   await startCore()
   expect([config.currency, config.priceFormat, config.isDevUat]).toEqual(['USD', 'MONEYLINE', true])
   expect(core.betslip.geolocationDetails).toBe('approved')
-  config.currency = 'EUR'
+  setCustomer({ accountBalance: { currency: 'EUR' } })
   expect([utils.currency('12.5'), utils.currency('', true), utils.currency(-3)]).toEqual(['€12.50', '€', '-€3.00'])
 })
 
@@ -22,7 +23,7 @@ test('the app may write inside or outside an action', () => {
   const stop = autorun(() =>
     seen.push([config.session, global.backgrounded, cms.page, cms.cache.home, betslip.isGeoUpdateInProgress]),
   )
-  config.session = 'token'
+  setCustomer({})
   global.backgrounded = true
   betslip.isGeoUpdateInProgress = true
   cms.page = undefined

@@ -59,6 +59,10 @@ const noRefusal = new RefusedError({})
 export const refusalOf = (error: unknown): Omit<RefusedError, keyof Error | 'httpStatus'> =>
   error instanceof RefusedError ? error : noRefusal
 
-/** Did the server certainly not carry the request out? One that refuses with a 5xx may have failed half way. */
+/**
+ * Did the server certainly not carry the request out? One that refuses with a 5xx may have failed half way. One that
+ * refuses the session may refuse the copy of a request that it has carried out: browsers send a request again by
+ * themselves when the connection breaks.
+ */
 export const isDefiniteRefusal = (error: unknown): error is RefusedError =>
-  error instanceof RefusedError && error.httpStatus < 500
+  error instanceof RefusedError && error.httpStatus < 500 && error.code !== 'NOT_LOGGED_IN'

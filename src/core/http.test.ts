@@ -1,4 +1,4 @@
-import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { retryNow, request } from './http'
 import { startCore } from './test/fakeBackend'
 
@@ -13,7 +13,7 @@ const reply = (status: number, text: string) =>
   answer.mockResolvedValueOnce({ ok: status < 300, status, headers: new Headers(), text: async () => text })
 
 test('values are encoded, and the session is attached', async () => {
-  core.config.session = 'token'
+  setCustomer({})
   reply(200, '{"alias":"x"}')
   expect(await request('GET', ['social', 'a/b?c'], { query: { from: 0, brand: 'a&b', none: undefined } })).toEqual({
     alias: 'x',

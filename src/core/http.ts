@@ -1,7 +1,7 @@
 import { httpScheme } from '@/platform/url'
-import { config } from './config'
 import { NoAnswerError } from './errors'
 import { options } from './options'
+import { session } from './session'
 import type { EventNode } from './sports/EventNode'
 import { takeReply } from './sports/records'
 import { send, type HttpRequest } from './transport'
@@ -25,10 +25,10 @@ export type Reply = Record<string, unknown> & { events: EventNode[] }
 
 /** Sends a request to the core's host, with the session. Settles like `send`. */
 export function exchange(url: string, { headers, ...rest }: HttpRequest, controller?: AbortController) {
-  const session: HttpRequest['headers'] = config.session ? { sessionToken: config.session } : {}
+  const own: HttpRequest['headers'] = session.token ? { sessionToken: session.token } : {}
   return send(
     `${httpScheme(options.domain)}://${options.domain}${url}`,
-    { ...rest, headers: { accept: 'application/json', ...headers, ...session } },
+    { ...rest, headers: { accept: 'application/json', ...headers, ...own } },
     controller,
   )
 }
@@ -62,10 +62,12 @@ export async function request(
   const url = `/core${segments.map((segment) => path`/${segment}`).join('')}${search && '?'}${search}`
   // An event query is sent with a body, but changes nothing.
   const isRead = method === 'GET' || segments[0] === 'events'
-  const reply = await (isRead ? read : exchange)(url, {
-    method,
-    ...(body === undefined ? {} : { headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) }),
-  })
+  const reply = await session.request(() =>
+    (isRead ? read : exchange)(url, {
+      method,
+      ...(body === undefined ? {} : { headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) }),
+    }),
+  )
   if (typeof reply !== 'object' || reply === null) throw new NoAnswerError('The reply is not a record')
 
   // Events first, so that whatever else the reply refers to by id is found in the cache.

@@ -27,7 +27,7 @@ test.each([
 test.each([
   [200, { Error: { code: 'X', value: 'No' } }, { code: 'X', value: 'No' }, true],
   [200, { errType: 'OPEN_BETS', details: 'No' }, { code: '', errType: 'OPEN_BETS', details: 'No' }, true],
-  [200, { Response: { body: { Error: { code: 'NOT_LOGGED_IN' } } } }, { code: 'NOT_LOGGED_IN' }, true],
+  [200, { Response: { body: { Error: { code: 'NOT_LOGGED_IN' } } } }, { code: 'NOT_LOGGED_IN' }, false],
   [403, { message: 'No' }, { code: '', body: { message: 'No' } }, true],
   [500, { Error: { code: 'SERVER_ERROR' } }, { code: 'SERVER_ERROR' }, false],
 ])('a %d with %j is a refusal', async (status, body, members, isDefinite) => {

@@ -1,27 +1,13 @@
 import { unstored } from '@/platform/unstored'
 import { hostOf } from '@/platform/url'
-import { NoAnswerError, refusalOf, RefusedError } from './errors'
+import { NoAnswerError, RefusedError } from './errors'
 import { options } from './options'
-import { isNotLoggedIn, isRefusal } from './replies'
+import { isRefusal } from './replies'
 import { takeServerDate } from './serverTime'
 import { parseJson } from './wire/parseJson'
 
 const requestTimeoutMs = 20_000
 const uploadTimeoutMs = 120_000
-
-/** Callbacks that the app sets. */
-export const transportInputs = {
-  /** Runs after a request was refused for its session, and after its caller has been told. Finds out if it is over. */
-  onNotLoggedIn: async (): Promise<void> => {},
-}
-
-/**
- * Call before a refusal is shown. If the session has ended, it resolves after the logout: the login is open then, and an
- * alert would lie on top of it.
- */
-export async function settleSession(error: unknown): Promise<void> {
-  if (isNotLoggedIn(refusalOf(error).body)) await transportInputs.onNotLoggedIn()
-}
 
 export interface HttpRequest {
   method: string
@@ -40,7 +26,6 @@ export async function send(url: string, request: HttpRequest, controller = new A
   const { status, text } = await fetchText(url, request, controller)
   const json = parseJson(text)
   const reply = json === undefined ? text : json
-  if (isNotLoggedIn(reply)) setTimeout(transportInputs.onNotLoggedIn)
   if (isRefusal(reply)) throw new RefusedError(reply, status)
   if (status < 300) return reply
   // A 4xx in JSON is the server's own no. An error page may come from any gateway on the way.

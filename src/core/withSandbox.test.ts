@@ -2,6 +2,7 @@ import type { Sandbox } from '@sandbox/server'
 import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { when } from 'mobx'
 import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { options } from './test/fakeBackend'
 
 // The core against the sandbox's real streams and replies.
@@ -53,8 +54,7 @@ test('pushes reach the account that is logged in', async () => {
   const account = accounts.all[0]!
   const pushes: Record<string, unknown>[] = []
   core.accountWS.onMessage = (push) => pushes.push(push)
-  core.config.session = accounts.open(account).token
-  core.config.accountId = String(account.id)
+  setCustomer({ accountId: account.id, token: accounts.open(account).token })
   const told = async (key: string) => {
     while (!pushes.some((push) => key in push)) await new Promise((resolve) => setTimeout(resolve, 10))
   }

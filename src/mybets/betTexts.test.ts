@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
-import { config } from '@/core/config'
+import { setCustomer } from '@/core/test/setCustomer'
 import type { PlacedBet } from '@/net/replies/bets'
 import { installTexts } from '@/test/installTexts'
 import { amountLines, legTitle, multipleBetInfo, rowTexts } from './history/betTexts'
@@ -11,7 +11,7 @@ import { leg, serverBet } from './test/bets'
 jest.mock('@/platform/secureStorage')
 
 beforeAll(() => {
-  config.currency = 'USD'
+  setCustomer({})
   return installTexts()
 })
 

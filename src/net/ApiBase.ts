@@ -1,9 +1,9 @@
 import { domainStore } from '@/config/domainStore'
 import { NoAnswerError } from '@/core/errors'
+import { session } from '@/core/session'
 import { send, type HttpRequest } from '@/core/transport'
 import { serialize, type Value } from '@/core/url'
 import { type Checked, is } from '@/core/wire/checks'
-import { withCurrentToken } from '@/core/withCurrentToken'
 import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
 
 export type HeaderFields = Readonly<Record<string, string>>
@@ -85,11 +85,16 @@ export class ApiBase {
   readonly operations: Record<string, (...values: Value[]) => Promise<unknown>> = {}
 
   constructor(targets: Targets, replies: ReplyChecks) {
-    for (const [name, target] of Object.entries(targets))
-      this.operations[name] = (...values) =>
-        withCurrentToken(async () =>
-          rest(this.getUrl(name, target, values), this.getOptions(target, values), name, replies),
-        )
+    for (const [name, target] of Object.entries(targets)) {
+      // A request that is given its token is not bound to the session.
+      const isBound = target.args.some(
+        (argument) => typeof argument === 'object' && argument.sessionToken instanceof Function,
+      )
+      this.operations[name] = (...values) => {
+        const ask = async () => rest(this.getUrl(name, target, values), this.getOptions(target, values), name, replies)
+        return isBound ? session.request(ask) : ask()
+      }
+    }
   }
 
   private getParams({ args }: Target, values: readonly Value[]): Record<string, Value> {

@@ -1,12 +1,11 @@
-import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, RefusedError } from '@/core/errors'
-import { transportInputs } from '@/core/transport'
+import { setCustomer } from '@/core/test/setCustomer'
 import { logInCustomer } from '@/test/customer'
 import { CriticalRequest, lookUpTiming, NOT_CARRIED_OUT, NOT_SENT } from './CriticalRequest'
 
 jest.mock('@/platform/devWarn')
 
-logInCustomer({ sessionToken: 'token' })
+logInCustomer({ token: 'token' })
 beforeEach(() => {
   jest.replaceProperty(lookUpTiming, 'pause', 1)
   jest.replaceProperty(lookUpTiming, 'limit', 20)
@@ -70,9 +69,10 @@ describe.each([
 })
 
 test('a refusal for a session that has ended is left to the login', async () => {
-  jest.spyOn(transportInputs, 'onNotLoggedIn').mockImplementation(async () => sessionState.clear())
-  const { request } = create(failure(new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })), {
-    recognisesCopies: true,
+  const { request, send } = create(failure(new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })))
+  send.mockImplementation(async () => {
+    setCustomer()
+    throw new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })
   })
   expect(await request.run()).toEqual({ kind: 'ignored' })
 })
@@ -131,6 +131,6 @@ test.each([
   [true, 'confirmed'],
 ])('after a logout, with endsSession %s, a success is %s', async (endsSession, kind) => {
   const outcome = create(reply('SUCCESS'), { endsSession }).request.run()
-  sessionState.clear()
+  setCustomer()
   expect(await outcome).toMatchObject({ kind })
 })

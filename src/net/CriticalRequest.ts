@@ -1,8 +1,7 @@
 import { makeObservable, observable, runInAction } from 'mobx'
-import { sessionState } from '@/base/sessionState'
-import { within } from '@/base/within'
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from '@/core/errors'
-import { settleSession } from '@/core/transport'
+import { session } from '@/core/session'
+import { within } from '@/core/within'
 import { devWarn } from '@/platform/devWarn'
 
 type Verdict = 'confirmed' | 'refused' | 'unknown'
@@ -58,7 +57,7 @@ export class CriticalRequest<Args extends unknown[], Reply> {
 
   async run(...args: Args): Promise<Outcome<Reply>> {
     if (this.isRunning) return { kind: 'ignored' }
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     runInAction(() => (this.isRunning = true))
     const outcome = await this.send(args, isCurrent)
     runInAction(() => (this.isRunning = false))
@@ -89,8 +88,7 @@ export class CriticalRequest<Args extends unknown[], Reply> {
    * mean that the first copy has been carried out.
    */
   private async checkRefusal(refusal: RefusedError, args: Args, isCurrent: () => boolean): Promise<Outcome<Reply>> {
-    const { recognisesCopies, endsSession } = this.definition
-    if (!endsSession) await settleSession(refusal)
+    const { recognisesCopies } = this.definition
     const isReliable = recognisesCopies || refusal.code === NOT_SENT
     const isHeld = !isReliable && (await within(refusalTiming.limit, this.readState(args, isCurrent, refusalTiming)))
     if (isHeld === true) return { kind: 'confirmed' }

@@ -1,8 +1,8 @@
 import { appStore } from '@/base/appStore'
-import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { overrideFeatures } from '@/config/features'
 import { NoAnswerError } from '@/core/errors'
+import { setCustomer } from '@/core/test/setCustomer'
 import { logInCustomer } from '@/test/customer'
 import { fakeServer } from '@/test/fakeServer'
 import { apiService } from './apiService'
@@ -19,7 +19,7 @@ import { get, serviceClient } from './serviceClient'
 const json = { 'Content-type': 'application/json', Accept: 'application/json' }
 const withSession = { ...json, sessionToken: 'token' }
 
-logInCustomer({ sessionToken: 'token' })
+logInCustomer({ token: 'token' })
 
 afterEach(() => {
   appStore.features = undefined
@@ -141,7 +141,7 @@ test('no value can escape its path segment', async () => {
 test('the segment request includes a session only when there is one', async () => {
   const sent = fakeServer()
   await apiService.whatsMySegment().catch(ignoreReply)
-  sessionState.clear()
+  setCustomer()
   await apiService.whatsMySegment().catch(ignoreReply)
   const line = 'POST /sportsbook/api/public/whats-my-segment?brandId=1&siteId='
   expect(sent).toEqual([

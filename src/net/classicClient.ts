@@ -1,6 +1,6 @@
 import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { decodeOrKeep } from '@/core/url'
 import { ApiBase, type Argument, type Operations, type Targets } from './ApiBase'
 import type { ReplyChecks } from './replies/common'
@@ -11,11 +11,11 @@ export const classicPost = <const Args extends readonly Argument[]>(...args: Arg
   ({ method: 'post', args }) as const
 
 /** Decoded, because the request encodes it again. */
-const geoToken = () => decodeOrKeep(sessionState.hlxGeoToken)
+const geoToken = () => decodeOrKeep(session.geoToken)
 
 /** Parameters that the client fills in. */
 export const auto = {
-  session: { sessionToken: () => sessionState.sessionToken },
+  session: { sessionToken: () => session.token },
   geo: { hlxGeoToken: geoToken },
   app: { application: () => 'web-sportsbook' },
   segment: { locale: () => Globals.segment },

@@ -1,9 +1,10 @@
 import type { Sandbox } from '@sandbox/server'
 import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { accountRows, demoPassword } from '@sandbox/world/accounts/accountRows'
-import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { NoAnswerError, RefusedError } from '@/core/errors'
+import { session } from '@/core/session'
+import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
 import { apiService } from './apiService'
 import { accountClassicApi } from './requests/account'
@@ -23,7 +24,7 @@ beforeAll(async () => {
 })
 
 afterAll(async () => {
-  sessionState.clear()
+  setCustomer()
   await sandbox.close()
   jest.restoreAllMocks()
 })
@@ -53,15 +54,15 @@ test('the replies to every demo account pass their checks', async () => {
     })
     if (!reply) continue
     loggedIn += 1
-    sessionState.set({ accountId: String(reply.Login.accountId), sessionToken: reply.Login.sessionToken })
+    setCustomer({ accountId: String(reply.Login.accountId), token: reply.Login.sessionToken })
     await Promise.all([
       apiService.getRegistrationStatus(),
       apiService.getAccountPreferences(),
       apiService.chatLoad(),
-      sportsbookApi.keepAlive(),
+      sportsbookApi.keepAlive(undefined, session.token),
       sportsbookApi.getBalance(),
       myBetsClassicApi.getOpenBets(false),
-      bonusesClassicApi.getBonusEntitlements('ALL', sessionState.sessionToken),
+      bonusesClassicApi.getBonusEntitlements('ALL', session.token),
       accountClassicApi.chatLoad(null),
       myBetsClassicApi.getClosedBets(null, null),
       registrationClassicApi.getRegistration(null),
@@ -73,11 +74,11 @@ test('the replies to every demo account pass their checks', async () => {
 
 describe('a member that would reach the screen unreadable fails its reply', () => {
   const closedBets = () => myBetsClassicApi.getClosedBets(null, null)
-  const bonuses = () => bonusesClassicApi.getBonusEntitlements('ALL', sessionState.sessionToken)
+  const bonuses = () => bonusesClassicApi.getBonusEntitlements('ALL', session.token)
 
   beforeAll(async () => {
     const { Login } = await sportsbookApi.login('alex', demoPassword, '', '', 'device', undefined)
-    sessionState.set({ accountId: String(Login.accountId), sessionToken: Login.sessionToken })
+    setCustomer({ accountId: String(Login.accountId), token: Login.sessionToken })
   })
 
   // Each change is made to every record that has the named member.

@@ -1,8 +1,8 @@
 import type { Sandbox } from '@sandbox/server'
 import { startTestSandbox } from '@sandbox/test/startTestSandbox'
-import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { refusalOf } from '@/core/errors'
+import { setCustomer } from '@/core/test/setCustomer'
 import { apiService } from './apiService'
 import { priceLadder } from './priceLadder'
 import { SegmentStore } from './segmentStore'
@@ -16,7 +16,7 @@ beforeAll(async () => {
 })
 
 afterAll(async () => {
-  sessionState.clear()
+  setCustomer()
   await sandbox.close()
   jest.restoreAllMocks()
 })
@@ -33,11 +33,11 @@ test('the sandbox and both clients agree on the protocol', async () => {
   expect(refusalOf(wrong)).toMatchObject({ code: 'INVALID_CREDENTIALS', placeholders: [{ name: 'remainingAttempts' }] })
 
   const { Login } = await logIn('Sandbox123')
-  sessionState.set({ accountId: String(Login?.accountId), ...(Login && { sessionToken: Login.sessionToken }) })
+  setCustomer({ accountId: String(Login?.accountId), ...(Login && { token: Login.sessionToken }) })
   expect((await sportsbookApi.getBalance()).AccountBalance?.currency).toBe('USD')
   expect((await apiService.getRegistrationStatus()).registrationStatus).toBe('COMPLETED')
 
-  sessionState.clear()
+  setCustomer()
   const missing: unknown = await sportsbookApi.getBalance().catch((refusal: unknown) => refusal)
   expect(refusalOf(missing).code).toBe('NOT_LOGGED_IN')
 })

@@ -3,11 +3,11 @@ import { appStore } from '@/base/appStore'
 import type { SegmentCodes } from '@/base/Globals'
 import { ReplayHook } from '@/base/hook'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature, mergedFeatures, overrideFeatures, setPath, type FeatureTree } from '@/config/features'
 import { fitSettings } from '@/config/fitSettings'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { path } from '@/core/url'
 import { recordOf, validEntries, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
@@ -102,20 +102,19 @@ export class SegmentStore implements SegmentCodes {
   }
 
   /** For the customer with this session, or a visitor. Rejects when no settings arrive; the previous ones stay. */
-  async fetch(token = sessionState.sessionToken): Promise<void> {
+  async fetch(token = session.token): Promise<void> {
     await this.record.load(token)
     if (this.record.hasFailed) throw this.record.error
   }
 
   /** Like `fetch`, unless the settings of this session are there or on their way. */
   fetchOnce = async (): Promise<void> => {
-    await this.record.loadOnce(sessionState.sessionToken)
+    await this.record.loadOnce(session.token)
   }
 
   /** For an open app, which the operator's changes must reach. A customer who is about to return counts as one. */
   refresh = async (): Promise<void> => {
-    const { sessionToken } = sessionState
-    await (sessionToken ? this.record.load(sessionToken) : this.record.reload())
+    await (session.token ? this.record.load(session.token) : this.record.reload())
   }
 
   handleResponse(record: SegmentRecord): void {

@@ -1,11 +1,10 @@
-import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import type { Endpoint } from '@/config/mergedConfig'
+import { session } from '@/core/session'
 import type { HttpRequest } from '@/core/transport'
 import { serializePresent, type Value } from '@/core/url'
 import type { Checked } from '@/core/wire/checks'
-import { withCurrentToken } from '@/core/withCurrentToken'
 import { rest, type HeaderFields } from './ApiBase'
 import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
 
@@ -35,7 +34,7 @@ interface Extras {
 export const jsonType: HeaderFields = { 'Content-type': 'application/json' }
 export const json: HeaderFields = { ...jsonType, Accept: 'application/json' }
 /** Empty while logged out. */
-export const session = (): HeaderFields => ({ sessionToken: sessionState.sessionToken })
+export const sessionHeader = (): HeaderFields => ({ sessionToken: session.token })
 
 function baseOf(family: Family): string {
   const site = domainStore.baseUrl
@@ -66,7 +65,7 @@ const request =
     }
   }
 
-const withSession = () => ({ ...json, ...session() })
+const withSession = () => ({ ...json, ...sessionHeader() })
 
 export const get = request('GET', withSession)
 export const post = request('POST', withSession)
@@ -94,7 +93,7 @@ export function serviceClient<Table extends Rows, Replies extends ReplyChecks>(
     name,
     // Async, so that a value that fits no URL rejects instead of throwing.
     (...values: never[]) =>
-      withCurrentToken(async () => {
+      session.request(async () => {
         const { url, ...options } = build(...values)
         return rest(url, options, name, replies)
       }),

@@ -8,7 +8,7 @@ import { sportsbookApi } from './sportsbookApi'
 
 const formType = 'application/x-www-form-urlencoded; charset=UTF-8'
 
-logInCustomer({ sessionToken: 'to/ken', hlxGeoToken: 'geo%2B1' })
+logInCustomer({ token: 'to/ken', geoToken: 'geo%2B1' })
 afterEach(() => jest.restoreAllMocks())
 
 const api = '/sportsbook/v1/api'
@@ -26,12 +26,12 @@ test.each<Case>([
   { line: `GET ${api}/getRootLadder?`, call: () => sportsbookApi.getRootLadder() },
   {
     line: `GET ${api}/keepAlive?geocomplyCheck=true&sessionToken=to%2Fken&hlxGeoToken=geo%2B1`,
-    call: () => sportsbookApi.keepAlive(true),
+    call: () => sportsbookApi.keepAlive(true, 'to/ken'),
   },
   // Left out, not "false".
   {
     line: `GET ${api}/keepAlive?sessionToken=to%2Fken&hlxGeoToken=geo%2B1`,
-    call: () => sportsbookApi.keepAlive(),
+    call: () => sportsbookApi.keepAlive(undefined, 'to/ken'),
   },
   // The account's own token is sent, whatever the caller passes.
   {

@@ -1,11 +1,11 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { webToAppRoute } from '@/base/webToAppRoute'
+import { session } from '@/core/session'
 import type { WithdrawalCompletion } from '@/net/accountStreaming'
 import { CriticalRequest } from '@/net/CriticalRequest'
 import type { DepositLimit, PaymentForm, SavedPaymentMethod, WithdrawalOutcome } from '@/net/replies/payments'
@@ -121,8 +121,8 @@ export class PaymentsStore {
   }
 
   async withdrawalCompletitionUpdate(update?: WithdrawalCompletion): Promise<void> {
-    if (!update || !sessionState.isLoggedIn || update.recipientAccountId !== accountStore.accountId) return
-    const isCurrent = sessionState.mark()
+    if (!update || !session.isLoggedIn || update.recipientAccountId !== accountStore.accountId) return
+    const isCurrent = session.mark()
     await this.updateWithdrawals()
     if (!isCurrent()) return
     if (Features('account.withdrawal.noAlert')) void accountStore.fetchAccountBalance()

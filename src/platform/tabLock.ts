@@ -5,3 +5,6 @@ export const withTabLock = (_name: string, work: () => Promise<void>): Promise<v
 export const acquireTabLock =
   async (_name: string): Promise<(() => Promise<void>) | undefined> =>
   async () => {}
+
+/** Runs the work once no other tab does work of this name. */
+export const afterOtherTabs = <Result>(_name: string, work: () => Promise<Result>): Promise<Result> => work()

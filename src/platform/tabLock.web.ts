@@ -28,3 +28,21 @@ export function acquireTabLock(name: string): Promise<(() => Promise<void>) | un
       .then(() => {}, goAhead)
   })
 }
+
+/** A tab that the system has stopped while it held the lock keeps nobody waiting for longer. */
+const longestWait = 3000
+
+/** Runs the work once no other tab does work of this name. */
+export async function afterOtherTabs<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
+  let started: Promise<Result> | undefined
+  const start = () => (started ??= work())
+  const wait = new AbortController()
+  const timer = setTimeout(() => wait.abort(), longestWait)
+  const begin = () => {
+    clearTimeout(timer)
+    return start()
+  }
+  // Where locks are missing (plain HTTP) or denied, it goes ahead without one.
+  await navigator.locks?.request(name, { signal: wait.signal }, begin).catch(() => {})
+  return start()
+}

@@ -5,6 +5,7 @@ import { closeRegistration } from '@/base/modalSlots'
 import { openRegistration } from '@/base/webToAppRoute'
 import { usesIdCheck } from '@/betslip/classic/classicSlots'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { isFieldDisplayed, minSecurityQuestionsCount } from '@/forms/formSlots'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { onSegmentSettings } from '@/net/segmentStore'
@@ -23,6 +24,7 @@ export function start(): void {
 }
 
 function startRegistration(): void {
+  session.addEntrance(() => registrationStore.showRegisteration || registrationStore.isWelcoming)
   onSegmentSettings.add(registrationStore.takeSegmentSettings)
   onLogin.add(() => registrationStore.getRegisterationDetails().then(releaseStrips))
   // Somebody gave up registering and logged in: their entries must not end up in this account's update.

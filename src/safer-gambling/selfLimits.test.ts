@@ -2,8 +2,8 @@ import type { Sandbox } from '@sandbox/server'
 import { setLimit } from '@sandbox/world/accounts/limits'
 import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
-import { sessionState } from '@/base/sessionState'
 import { overrideFeatures } from '@/config/features'
+import { session } from '@/core/session'
 import { onMessage } from '@/net/accountStreaming'
 import { apiService } from '@/net/apiService'
 import { lookUpTiming } from '@/net/CriticalRequest'
@@ -11,7 +11,6 @@ import { saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
-import { endSession } from '@/session/sessionHooks'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { DeactivationSectionPM } from './exclusion/DeactivationSectionPM'
 import { exclusionChoices } from './exclusion/exclusionChoices'
@@ -161,7 +160,7 @@ test.each([
 ])('a self-exclusion that %s', async (_, fault, staysLoggedIn, message) => {
   if (fault) force('updateSelfLimits', fault)
   await selfExclusion.save('five_years', false)
-  expect([sessionState.isLoggedIn, account().status]).toEqual([staysLoggedIn, staysLoggedIn ? 'ACTIVE' : 'EXCLUDED'])
+  expect([session.isLoggedIn, account().status]).toEqual([staysLoggedIn, staysLoggedIn ? 'ACTIVE' : 'EXCLUDED'])
   expect(store.outcome?.text ?? answerAlerts().join()).toMatch(message)
 })
 
@@ -172,7 +171,7 @@ test('the next customer at the device does not learn of a self-exclusion', async
   loginStore.logout()
   await loginStore.login('sam', password)
   await release()
-  expect([await saving, sessionState.isLoggedIn, answerAlerts()]).toEqual([true, true, []])
+  expect([await saving, session.isLoggedIn, answerAlerts()]).toEqual([true, true, []])
 })
 
 test('a time-out that arrives after its request has timed out is found', async () => {
@@ -211,7 +210,7 @@ test.each([
 ])('what is told of %s that is saved in a session that has ended elsewhere', async (_, save, text) => {
   sandbox.world.accounts.endAll(account(), 'EXPIRED')
   expect(await save()).toBe(false)
-  expect([sessionState.isLoggedIn, answerAlerts()]).toEqual([false, [expect.stringContaining(text)]])
+  expect([session.isLoggedIn, answerAlerts()]).toEqual([false, [expect.stringContaining(text)]])
 })
 
 test.each([
@@ -222,7 +221,7 @@ test.each([
   await selfExclusion.save('five_years', false)
   expect(answerAlerts()).toEqual([expect.stringMatching(/could not confirm/)])
   onMessage({ LogoffAccountEvent: { reason } })
-  expect([sessionState.isLoggedIn, answerAlerts(), loginStore.form.error]).toEqual([false, alerts, loginText])
+  expect([session.isLoggedIn, answerAlerts(), loginStore.form.error]).toEqual([false, alerts, loginText])
 })
 
 test.each([
@@ -333,7 +332,7 @@ test.each([
   ['a self-exclusion', exclude],
 ])('%s that is saved just before the session ends is in place, and told', async (_, save) => {
   const saving = save()
-  endSession('sessionLimit')
+  void session.end('sessionLimit')
   await saving
   expect(answerAlerts()).toEqual([expect.stringContaining(' is in place')])
 })
@@ -384,9 +383,9 @@ test('a refused deposit limit keeps what was typed, and the corrected save carri
 test('a reality check logs out only when it was saved', async () => {
   force('updateSelfLimits', { status: 500 })
   await store.saveRealityCheckChanges('20')
-  expect(sessionState.isLoggedIn).toBe(true)
+  expect(session.isLoggedIn).toBe(true)
   await store.saveRealityCheckChanges('20')
-  expect(sessionState.isLoggedIn).toBe(false)
+  expect(session.isLoggedIn).toBe(false)
 })
 
 test.each([

@@ -1,11 +1,10 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { NoAnswerError, refusalOf, RefusedError } from '@/core/errors'
 import { serverNow } from '@/core/serverTime'
-import { settleSession } from '@/core/transport'
+import { session } from '@/core/session'
 import { CriticalRequest, NOT_SENT, type Outcome } from '@/net/CriticalRequest'
 import { readSelfLimits, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
@@ -150,7 +149,7 @@ export class SelfLimitsStore {
   }
 
   async fetchSelfLimits(): Promise<void> {
-    if (!sessionState.isLoggedIn) return
+    if (!session.isLoggedIn) return
     await Promise.all([this.limits.load(), Globals.Features('account.layout.v2') && this.fetchRemaining()])
   }
 
@@ -204,13 +203,13 @@ export class SelfLimitsStore {
   private async saveAndStay(save: Save): Promise<boolean> {
     if (!(await this.save(save))) return false
     // The account record carries the time-out. The save counts whether or not these two succeed.
-    void loginStore.validateSession()
+    void session.refresh()
     if (Globals.Features('account.layout.v2')) void this.fetchRemaining()
     return true
   }
 
   private async save(save: Save): Promise<boolean> {
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     this.clearOutcome()
     const outcome = await this.update.run(save)
     if (outcome.kind !== 'confirmed' || !isCurrent()) {
@@ -243,17 +242,10 @@ export class SelfLimitsStore {
   }
 
   private async send(save: Save) {
-    const { changes, selfExclusionDuration = '', exclusionConfirmations, isBreak } = save
+    const { changes, selfExclusionDuration = '', exclusionConfirmations = '', isBreak } = save
     const fields = isBreak ? changes : await this.withOthers(save)
     const body = JSON.stringify({ SelfLimits: { fields, security: loginStore.questions ?? {} } })
-    try {
-      return await saferGamblingClassicApi.updateSelfLimits(body, selfExclusionDuration, exclusionConfirmations ?? '')
-    } catch (error) {
-      // Only an exclusion ends its own session: any other save that finds it ended has changed nothing.
-      if (exclusionConfirmations !== undefined || refusalOf(error).code !== 'NOT_LOGGED_IN') throw error
-      await settleSession(error)
-      throw new RefusedError({ Error: { code: NOT_SENT } })
-    }
+    return saferGamblingClassicApi.updateSelfLimits(body, selfExclusionDuration, exclusionConfirmations)
   }
 
   /**
@@ -261,8 +253,8 @@ export class SelfLimitsStore {
    * Sending the value in force withdraws a pending change, so untouched limits go out with their pending value.
    */
   private async withOthers({ changes, withdrawn }: Save): Promise<SelfLimitField[]> {
-    const isCurrent = sessionState.mark()
-    const limits = await fetchLimits().catch((error: unknown) => settleSession(error).then(() => undefined))
+    const isCurrent = session.mark()
+    const limits = await fetchLimits().catch(() => undefined)
     if (!isCurrent() || !limits) throw new RefusedError({ Error: { code: NOT_SENT } })
     this.limits.set(limits)
     const fields = [...savedKeys(), SelfLimitKey.exclusion].map((key): SelfLimitField => {
@@ -281,7 +273,7 @@ export function notify(title: TranslationKey, text: TranslationKey): void {
 
 /** Being logged out is also how a self-exclusion succeeds, so a save that ended with its session must say how. */
 function reportAfterLogout(result: Outcome<unknown>): void {
-  if (sessionState.isLoggedIn) return
+  if (session.isLoggedIn) return
   if (result.kind === 'refused') notify('self_exclusion.save.failed', 'self_exclusion.save.session_ended')
   if (result.kind === 'confirmed') notify('self_exclusion.save.saved', 'self_exclusion.save.saved_before_logout')
   if (result.kind === 'unknown')

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { onLogin } from '@/base/lifecycle'
-import { sessionState } from '@/base/sessionState'
 import { hasSelfStakeLimit } from '@/betslip/classic/classicSlots'
+import { session } from '@/core/session'
 import { onLogoff } from '@/net/accountStreaming'
 import { accountStore } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
@@ -26,7 +26,7 @@ export function start(): void {
   )
   hasSelfStakeLimit.fill(() => Boolean(selfLimitsStore.stakeLimit))
   reaction(
-    () => sessionState.epoch,
+    () => session.epoch,
     () => {
       selfLimitsStore.clearOutcome()
       exclusionChoices.reset()

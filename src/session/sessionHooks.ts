@@ -2,12 +2,6 @@ import { lateSlot, slot } from '@/base/hook'
 
 // The session's hooks for higher layers, besides the global lifecycle events (onLogin, onLogout).
 
-/** `server`: it has pushed the end of the session, and not why. */
-export type LogoutReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspended' | 'server'
-
-/** A full logout. Implemented by the login store, for the stores below it. */
-export const endSession = slot((_reason: LogoutReason): void => {})
-
 /**
  * Loads what applies to the bets of the slip that lies beneath the login. The result shows it there, once the customer
  * is logged in: any later it would move the slip's rows under their finger.

@@ -4,13 +4,15 @@ import { openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
 import { onBooted, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
 import { oncePerBurst } from '@/base/oncePerBurst'
-import { sessionState } from '@/base/sessionState'
-import { detectJurisdiction, forgetCustomer, openSelectorLogin } from '@/base/sessionSteps'
+import { detectJurisdiction, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
-import { transportInputs } from '@/core/transport'
+import { session, sessionInputs } from '@/core/session'
 import { membersOf } from '@/core/wire/checks'
 import { onLogoff } from '@/net/accountStreaming'
+import { apiService } from '@/net/apiService'
 import { accountStreamingEvents } from '@/net/eventNames'
+import { segmentStore } from '@/net/segmentStore'
+import { sportsbookApi } from '@/net/sportsbookApi'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
 import { clearWebStorage } from '@/platform/webStorage'
@@ -28,7 +30,7 @@ import { biometricStore } from './login/biometricStore'
 import { deviceIdHolder } from './login/deviceIdHolder'
 import { loginStore } from './login/loginStore'
 import { displayPreferencesStore } from './preferences/displayPreferencesStore'
-import { endSession, openLocationPicker } from './sessionHooks'
+import { openLocationPicker } from './sessionHooks'
 
 const burst = 100
 
@@ -36,11 +38,35 @@ const burst = 100
 const defaultMinStake = 0.1
 
 export function start(): void {
+  startSession()
   startLocation()
   startAccount()
   startLogin()
   startCompliance()
   startPreferences()
+}
+
+function startSession(): void {
+  Object.assign(sessionInputs, {
+    restore: async (token) => (await sportsbookApi.singleSignOnLogin(false, token)).Login,
+    keepAlive: async (token) => {
+      const reply = await sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined, token)
+      return reply.KeepAliveResponse ?? reply
+    },
+    logOut: apiService.logout,
+    onBegin: loginStore.followBegin,
+    onEnd: loginStore.followEnd,
+    // The start has asked for the settings of this customer, who is a visitor now.
+    onNotRestored: segmentStore.fetchOnce,
+  } satisfies typeof sessionInputs)
+  session.addEntrance(() => loginStore.showLoginModal || loginStore.inProgress || biometricStore.isPrompting)
+
+  onFrameMounted.add(session.resume)
+  onForeground.add(() => (session.isLoggedIn ? session.refresh() : session.resume()))
+  reaction(
+    () => appStatusStore.isReachable,
+    (isReachable) => isReachable && session.resume(),
+  )
 }
 
 function startLocation(): void {
@@ -59,10 +85,10 @@ function startLocation(): void {
 function startAccount(): void {
   onLogin.add(registrationProgress.getRegistrationStatus)
   onLogin.add(accountStore.getStreamingToken)
+  onLogout.add(accountStore.forget)
+  onLogout.add(registrationProgress.clear)
   onFrameMounted.add(accountStore.startKeepAlive)
   onForeground.add(accountStore.callKeepAlive)
-  // It confirms that the session has ended, logs out and opens the login.
-  transportInputs.onNotLoggedIn = accountStore.callKeepAlive
   onIdentityCheckReturn.add(() => accountStore.isValidSession && registrationProgress.getRegistrationStatus())
   // After a sleep, or when a day's games are settled, dozens of pushes come at once.
   WebSocketEventEmitter.getInstance().on(
@@ -70,17 +96,6 @@ function startAccount(): void {
     oncePerBurst(() => void accountStore.fetchAccountBalance(), burst),
   )
   reaction(() => accountStore.isValidSession, accountStore.fetchTerms)
-  reaction(
-    () => ({
-      session: sessionState.sessionToken,
-      accountId: sessionState.accountId,
-      currency: sessionState.currency,
-      username: accountStore.account?.username ?? '',
-    }),
-    (customer) => Object.assign(core.config, customer),
-    { fireImmediately: true },
-  )
-
   void inboxStore.restoreChoice()
   onLogin.add(inboxStore.getMessages)
 }
@@ -88,25 +103,12 @@ function startAccount(): void {
 function startLogin(): void {
   openLogin.fill((then) => loginStore.toggleLoginModal(true, then))
   openSelectorLogin.fill(() => loginStore.toggleEnvSelectorLoginModal(true))
-  endSession.fill(loginStore.logout)
   // Who has excluded themselves or closed their account, here or elsewhere, is not asked to log in again.
-  onLogoff.add((event) =>
-    loginStore.logout(/EXCLUDED|CLOSED/.test(String(membersOf(event).reason)) ? 'customer' : 'server'),
-  )
-  forgetCustomer.fill(async () => {
-    await Promise.all([accountStore.removeAccountDetails(), loginStore.storeUserName('')])
-  })
+  onLogoff.add((event) => session.end(/EXCLUDED|CLOSED/.test(String(membersOf(event).reason)) ? 'customer' : 'server'))
 
   deviceIdHolder.load().catch((error: unknown) => devWarn('The device has no id', error))
   onBooted.add(loginStore.restoreLogin)
-  for (const event of [onFrameMounted, onForeground]) {
-    event.add(biometricStore.getBiometrics)
-    event.add(loginStore.validateSession)
-  }
-  reaction(
-    () => appStatusStore.isReachable,
-    (isReachable) => isReachable && loginStore.validateSession(),
-  )
+  for (const event of [onFrameMounted, onForeground]) event.add(biometricStore.getBiometrics)
   onLogout.add(loginStore.forget)
   onLogout.add(clearWebStorage)
   // The last customer's session may have ended while the app was closed.
@@ -114,12 +116,12 @@ function startLogin(): void {
 }
 
 function startCompliance(): void {
-  onLogin.add(({ restored }) => !restored && fitToPlayStore.ask())
+  onLogin.add((login) => void fitToPlayStore.ask(login))
   onLogout.add(fitToPlayStore.hide)
 
   onBooted.add(inactivityStore.start)
   onForeground.add(inactivityStore.check)
-  reaction(() => sessionState.epoch, inactivityStore.reset)
+  reaction(() => session.epoch, inactivityStore.reset)
 
   core.betslip.beforePlaceBet = findBetBlocker
   core.betslip.onCodeMissing = offerNewRelease

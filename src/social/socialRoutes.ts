@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 
 /** Each profile is a page of its own, so that Back leads to the one before. */
 export function openProfile(accountId: string): void {
@@ -7,5 +7,5 @@ export function openProfile(accountId: string): void {
 }
 
 export function openChatRoom(comboId: string): void {
-  if (sessionState.isLoggedIn && comboId) Globals.navigate('LiveChat', { id: comboId })
+  if (session.isLoggedIn && comboId) Globals.navigate('LiveChat', { id: comboId })
 }

@@ -1,7 +1,7 @@
 import { onLogout } from '@/base/lifecycle'
 import { openSupportChat } from '@/base/modalSlots'
-import { sessionState } from '@/base/sessionState'
 import { registerListWidget, registerWidget } from '@/cms/widgets/widgetRegistry'
+import { session } from '@/core/session'
 import { social } from '@/core/social/social'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
@@ -14,7 +14,7 @@ export function start(): void {
   readPrivacy.fill(social.getPublicProfile)
   savePrivacy.fill((privateProfile) => social.updateSocialProfile({ privateProfile }))
   // The preferences of a session that is already there were read before the slot was filled.
-  if (sessionState.isLoggedIn) void displayPreferencesStore.fetchPrivacy()
+  if (session.isLoggedIn) void displayPreferencesStore.fetchPrivacy()
   onLogout.add(social.clear)
   guardComboBoosts()
 

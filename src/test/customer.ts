@@ -1,10 +1,10 @@
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { setCustomer } from '@/core/test/setCustomer'
 
 /** Logs a customer in, with a segment, for this file's tests. */
-export function logInCustomer(facts: { sessionToken: string; hlxGeoToken?: string }): void {
+export function logInCustomer(facts: { token: string; geoToken?: string }): void {
   beforeEach(() => {
-    sessionState.set({ accountId: '7', ...facts })
+    setCustomer({ accountId: 7, ...facts })
     Globals.install({
       codes: { segment: 'en-us-us-x-vel', locale: 'en-us-us', channelCode: 'MOBILE', channelId: 6 },
       texts: () => undefined,
@@ -12,5 +12,5 @@ export function logInCustomer(facts: { sessionToken: string; hlxGeoToken?: strin
       oddsType: 'DECIMAL',
     })
   })
-  afterEach(() => sessionState.clear())
+  afterEach(() => setCustomer())
 }

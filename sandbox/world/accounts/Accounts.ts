@@ -76,13 +76,14 @@ export class Accounts {
   // Sessions
 
   get sessions(): readonly Session[] {
-    return [...this.#sessions.values()]
+    return [...new Set(this.#sessions.values())]
   }
 
   open(account: Account, code = ''): Session {
     const now = this.#clock.now()
     const session: Session = {
       token: randomToken(),
+      renewedToken: undefined,
       account,
       code,
       startedAt: now,
@@ -113,12 +114,27 @@ export class Accounts {
     if (this.#limitReached(session, now)) return void this.end(session, 'LIMIT')
     session.lastSeenAt = now
     session.code = ''
+    if (token === session.renewedToken) {
+      this.#sessions.delete(session.token)
+      session.token = token
+      session.renewedToken = undefined
+    }
     return session
   }
 
+  /** Returns the same token until it is used, so that two tabs of a browser that ask at once get one. */
+  renew(session: Session): string {
+    session.renewedToken ??= randomToken()
+    this.#sessions.set(session.renewedToken, session)
+    return session.renewedToken
+  }
+
   end(session: Session, reason: EndReason) {
-    this.#sessions.delete(session.token)
-    this.#ended.set(session.token, reason)
+    for (const token of [session.token, session.renewedToken])
+      if (token) {
+        this.#sessions.delete(token)
+        this.#ended.set(token, reason)
+      }
   }
 
   endAll(account: Account, reason: EndReason, except?: Session) {

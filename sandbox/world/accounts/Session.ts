@@ -2,6 +2,8 @@ import type { Account } from './Account'
 
 export interface Session {
   token: string
+  /** From the last keep-alive. Its first use ends `token`: until then, that keep-alive's reply may have been lost. */
+  renewedToken: string | undefined
   account: Account
   /** The one-time code of its login, until the session is first used: that login's reply may have been lost. */
   code: string

@@ -2,8 +2,7 @@ import { makeAutoObservable, observableRef, runInAction, when } from 'mobx'
 import { askYesOrNo, showError, showNotice, showSuccess, showUnconfirmed } from '@/account/shared/alerts'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
-import { settleSession } from '@/core/transport'
+import { session } from '@/core/session'
 import type { SelectionItem } from '@/forms/fields/FormSelection'
 import { FormStore, type ValidationOptions } from '@/forms/FormStore'
 import { INDUSTRIES, isEmployed, OCCUPATIONS, selectionItems } from '@/registration/lists/employment'
@@ -183,11 +182,10 @@ export class MyDetailsPM {
   async updateDetails(): Promise<void> {
     if (this.loading || !this.record.value) return
     this.loading = true
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const { isReview } = this
     // The request carries the whole record, and an old copy would undo what another device has changed since.
     await registrationStore.getRegisterationDetails()
-    await settleSession(this.record.error)
     const canSend = isCurrent() && !this.record.hasFailed
     const { status, Error: failure }: UpdateReply = canSend ? await updateRegistrationDetails(this.requestValues) : {}
     const isSaved = status === 'SUCCESS'

@@ -1,8 +1,8 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
+import { setCustomer } from '@/core/test/setCustomer'
 import { isFieldDisplayed } from '@/forms/formSlots'
 import { segmentStore } from '@/net/segmentStore'
-import { holdAccount } from '@/session/test/holdAccount'
 import { fakeServer } from '@/test/fakeServer'
 import { alertQueue } from '@/ui/overlays/alertQueue'
 import { accountSections } from './accountSections'
@@ -17,7 +17,7 @@ beforeEach(() => {
   appStore.navRef.current = { show: (pages) => shown.push(pages.at(-1)!.routeName) }
   appStore.features = overrideFeatures({ livechat: { zendesk: { key: 'key' } } })
   segmentStore.productVisibility = {}
-  holdAccount(null)
+  setCustomer(null)
 })
 
 /** Translations are not loaded here, so rows are identified by icon. */
@@ -29,7 +29,7 @@ const own = ['withdraw deposit gift', 'ticket check', 'cash document', 'settings
 test('a visitor gets the login rows, a customer the account rows', () => {
   expect(iconsOf()).toEqual(['search home account user-plus', 'chat'])
 
-  holdAccount({ accountId: 7, selfLimits: [] })
+  setCustomer({ accountId: 7, selfLimits: [] })
   segmentStore.productVisibility = { casino: true }
   expect(iconsOf()).toEqual(['search casino home', `account ${own[0]}`, ...own.slice(1), 'chat'])
   expect(iconsOf(shownSections(accountSections(), true))).toEqual(own)
@@ -40,7 +40,7 @@ test('a visitor gets the login rows, a customer the account rows', () => {
 })
 
 test('during a time-out some pages are replaced by a notice', () => {
-  holdAccount({ accountId: 7, selfLimits: [{ name: 'timeout', value: Date.now() }] })
+  setCustomer({ accountId: 7, selfLimits: [{ name: 'timeout', value: Date.now() }] })
   const press = (icon: string) =>
     accountSections()
       .flatMap(({ rows }) => rows)

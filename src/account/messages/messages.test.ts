@@ -50,6 +50,7 @@ test('a failed load keeps the list, and the next customer gets none of it', asyn
 
   const release = holdAnswer('chatLoad')
   void pm.fetch()
+  loginStore.logout()
   await loginStore.login('empty', password)
   await release()
   expect([pm.messages.value, inboxStore.unreadInboxMessagesCount]).toEqual([undefined, 0])

@@ -1,5 +1,5 @@
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import type { AccountMessage } from '@/net/replies/session'
 import { accountApi, accountClassicApi } from '@/net/requests/account'
 import { devWarn } from '@/platform/devWarn'
@@ -10,7 +10,7 @@ export const newestFirst = (messages: readonly AccountMessage[]) =>
 /** The account's notifications. The inbox list is in `inboxStore`, because the app header needs its unread count. */
 class MessagesStore {
   readonly notifications = new Resource(async () => {
-    const { Result } = await accountClassicApi.chatLoad(sessionState.accountId)
+    const { Result } = await accountClassicApi.chatLoad(session.accountId)
     return newestFirst(Result.chatHistory ?? [])
   })
 

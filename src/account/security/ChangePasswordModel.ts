@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { showError, showSuccess } from '@/account/shared/alerts'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { FormStore, type SecurityAnswer, type ValidationOptions } from '@/forms/FormStore'
 import { changePassword, checkSecurity, type Failure } from '@/registration/store/registrationRequests'
 import { accountStore } from '@/session/account/accountStore'
@@ -71,7 +71,7 @@ export class ChangePasswordModel {
   async changePassword(): Promise<void> {
     if (this.isButtonDisabled) return
     this.isButtonDisabled = true
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const { security } = this.formStore.getFormValues
     const { status, Error: failure } = await changePassword({
       username: username(),
@@ -83,7 +83,7 @@ export class ChangePasswordModel {
     if (!isCurrent()) return
     if (status === 'SUCCESS') {
       appStore.popTo('ACCOUNT_OVERVIEW')
-      sessionState.after(HALF_SECOND, () => showSuccess(Globals.translate('change_password.submit.successful')))
+      session.after(HALF_SECOND, () => showSuccess(Globals.translate('change_password.submit.successful')))
       return
     }
     const kind = failure && kindOf(failure)

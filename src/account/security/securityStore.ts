@@ -1,6 +1,6 @@
-import { runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
-import { isDefiniteRefusal } from '@/core/errors'
+import { NoAnswerError } from '@/core/errors'
+import { session } from '@/core/session'
 import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountApi } from '@/net/requests/account'
@@ -14,17 +14,17 @@ const verdict = ({ status }: StatusReply) => (status === 'SUCCESS' ? 'confirmed'
 /** The requests that change who can get into the account. */
 class SecurityStore {
   /** Confirms the flags that `isOn` reads: another device may have changed them since the login. */
-  readonly account = new Resource(() => accountStore.restore())
+  readonly account = new Resource(async () => {
+    const account = await session.refresh()
+    if (!account) throw new NoAnswerError('The account was not read')
+    return account
+  })
 
   readonly closure = new CriticalRequest({
     send: (reason: string) => accountApi.closePunterAccount(reason),
     verdict,
     // A session that can still be restored belongs to an open account. One that has ended may have done so by itself.
-    holds: () =>
-      accountStore.restore().then(
-        (login) => login && false,
-        (error: unknown) => (isDefiniteRefusal(error) ? 'unknown' : undefined),
-      ),
+    holds: async () => (await session.refresh()) && false,
     endsSession: true,
   })
 
@@ -34,15 +34,14 @@ class SecurityStore {
         ? accountApi.enableTwoFa(isOn)
         : accountApi.toggleStrongAuthentication(isOn),
     verdict,
-    holds: async (protection, isOn) => (await accountStore.restore()) && this.isOn(protection) === isOn,
+    holds: async (protection, isOn) => (await session.refresh()) && this.isOn(protection) === isOn,
   })
 
   isOn = (protection: Protection): boolean => accountStore.account?.[protection] === true
 
   async set(protection: Protection, isOn: boolean): Promise<Outcome<StatusReply>> {
     const outcome = await this.change.run(protection, isOn)
-    const { account } = accountStore
-    if (outcome.kind === 'confirmed' && account) runInAction(() => (account[protection] = isOn))
+    if (outcome.kind === 'confirmed') session.update({ [protection]: isOn })
     return outcome
   }
 }

@@ -2,10 +2,11 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { securityStore } from '@/account/security/securityStore'
 import { askYesOrNo } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
+import { session } from '@/core/session'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
+import { showAlert } from '@/ui/overlays/showAlert'
 
 export const REASONS = { OTHER: 'Other' } as const
 
@@ -47,12 +48,14 @@ export class AccountClosurePM {
   private async close(): Promise<void> {
     this.errMsg = ''
     const reason = this.closureReason === REASONS.OTHER ? this.additionalReason : this.closureReason
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const outcome = await securityStore.closure.run(reason)
-    if (outcome.kind === 'ignored' || !isCurrent()) return
-    if (outcome.kind === 'confirmed') return loginStore.logout()
+    if (outcome.kind === 'ignored') return
+    if (outcome.kind === 'confirmed') return isCurrent() ? loginStore.logout() : undefined
     const refusal = outcome.kind === 'refused' ? outcome.refusal : undefined
     const text = Globals.translate(refusal ? 'account.closure.failed' : 'account.closure.unconfirmed')
-    runInAction(() => (this.errMsg = refusal?.details || refusal?.value || text))
+    if (isCurrent()) runInAction(() => (this.errMsg = refusal?.details || refusal?.value || text))
+    // The closure ends the session itself, also when its reply is lost.
+    else if (!session.isLoggedIn) showAlert(Globals.translate('account.closure.title'), text)
   }
 }

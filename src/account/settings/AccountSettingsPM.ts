@@ -1,7 +1,7 @@
 import { showError } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 
 export class AccountSettingsPM {
@@ -16,7 +16,7 @@ export class AccountSettingsPM {
   }
 
   setPrivateProfile = async (isPrivate: boolean): Promise<void> => {
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const isSaved = await displayPreferencesStore.setPrivateProfile(isPrivate)
     if (!isSaved && isCurrent()) showError(Globals.translate('account.alert.privacy_unconfirmed'))
   }

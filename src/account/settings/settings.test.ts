@@ -4,7 +4,7 @@ import { onLongAbsence } from '@/base/lifecycle'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { savePrivacy } from '@/session/sessionHooks'
-import { answerAlerts, holdAnswer, loseNextReply, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, nextAlerts, settled } from '@/session/test/server'
 import { AccountClosurePM } from './AccountClosurePM'
 import { AccountSettingsPM } from './AccountSettingsPM'
 import { CommunicationPreferencesPM, MarketingPreferencesPM } from './CommunicationPreferencesPM'
@@ -107,7 +107,7 @@ test('a closure whose second copy is refused, as the first has ended the session
   pm.onSubmit()
   answerAlerts('YES')
   await when(() => !pm.isSending)
-  expect([account.status, pm.errMsg]).toEqual(['CLOSED', expect.stringContaining('could not confirm')])
+  expect([account.status, await nextAlerts()]).toEqual(['CLOSED', [expect.stringContaining('could not confirm')]])
 })
 
 test('a closure that is confirmed after a logout does not log the next customer out', async () => {

@@ -1,6 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { showNotice } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
+import { session } from '@/core/session'
 import { devWarn } from '@/platform/devWarn'
 import { firstHistoryDay } from '@/registration/store/firstHistoryDay'
 import { exportStatement } from './exportStatement'
@@ -28,13 +29,14 @@ export class WinLossStatementPM {
   async onExport(): Promise<void> {
     if (this.loading) return
     this.loading = true
+    const isCurrent = session.mark()
     const title = Globals.translate('download_app_button.text2')
     try {
       const outcome = await exportStatement(this.selectedYear)
       if (outcome === 'saved') showNotice(title, Globals.translate('winLossStatement.downloadMessage'))
     } catch (error) {
       devWarn('The statement was not exported', error)
-      showNotice(title, Globals.translate('winLossStatement.downloadFailedMessage'))
+      if (isCurrent()) showNotice(title, Globals.translate('winLossStatement.downloadFailedMessage'))
     }
     runInAction(() => (this.loading = false))
   }

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import type { WinLossStatement } from '@/net/replies/account'
 import { accountApi } from '@/net/requests/account'
 import { saveFile, type SaveOutcome } from '@/platform/files'
@@ -42,7 +42,7 @@ function statementRows(statement: WinLossStatement): Cell[][] {
 
 /** Loads a year's statement and hands it to the customer as a spreadsheet. Rejects when either step fails. */
 export async function exportStatement(year: number): Promise<SaveOutcome> {
-  const isCurrent = sessionState.mark()
+  const isCurrent = session.mark()
   const statement = await accountApi.betHistoryExport(`${year}-01-01`, `${year}-12-31`)
   if (!isCurrent()) return 'cancelled'
   const bytes = workbook('Sheet 1', statementRows(statement))

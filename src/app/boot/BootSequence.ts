@@ -1,7 +1,7 @@
 import { makeAutoObservable, reaction, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
-import { within } from '@/base/within'
 import { Backoff } from '@/core/Backoff'
+import { within } from '@/core/within'
 import { devWarn } from '@/platform/devWarn'
 
 interface BootStep {

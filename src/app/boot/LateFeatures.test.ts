@@ -1,6 +1,7 @@
 import type { Sandbox } from '@sandbox/server'
 import { lateSlot, startLateFeatures } from '@/base/hook'
 import { onLogin } from '@/base/lifecycle'
+import { session } from '@/core/session'
 import { loginStore } from '@/session/login/loginStore'
 import { openServer, password, settled } from '@/session/test/server'
 import { LateFeatures } from './LateFeatures'
@@ -24,7 +25,7 @@ test('a feature that starts after the login gets it, unless the customer has log
   await new LateFeatures({ feature }).start()
   expect(heard).toEqual([{ restored: false }])
 
-  loginStore.logout('suspended')
+  await session.end('suspended')
   await new LateFeatures({ feature }).start()
   expect(heard).toHaveLength(1)
 })

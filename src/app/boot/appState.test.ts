@@ -1,15 +1,15 @@
 import { appStore } from '@/base/appStore'
 import { onForeground, onLongAbsence } from '@/base/lifecycle'
-import { forgetCustomer } from '@/base/sessionSteps'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { core } from '@/core'
-import { apiService } from '@/net/apiService'
+import { sessionInputs } from '@/core/session'
+import { storedSession } from '@/core/storedSession'
 import { storage } from '@/platform/storage'
 import { appStateChanged } from './appState'
 import { logoutAfterKill } from './killCheck'
 
 const minute = 60_000
-jest.mock('@/platform/secureStorage', () => ({ secureStorage: { getItem: async () => 'token' } }))
+jest.mock('@/platform/secureStorage')
 
 test.each([
   [10_000, 0],
@@ -34,9 +34,8 @@ test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
   ['active', 20, true],
   ['active', 10, false],
 ])('killed in state %s after %s idle minutes, the session ends: %s', async (state, idleMinutes, ends) => {
-  const forget = jest.fn(async () => {})
-  forgetCustomer.fill(forget)
-  const logout = jest.spyOn(apiService, 'logout').mockRejectedValue(new Error('no network'))
+  const logOut = jest.spyOn(sessionInputs, 'logOut').mockRejectedValue(new Error('no network'))
+  await storedSession.write({ token: 'token', accountId: '1' })
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   const now = 100 * minute
   await storage.setItem(LOCAL_STORAGE_KEYS.PREVIOUS_APP_STATE, state)
@@ -45,6 +44,6 @@ test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
 
   await logoutAfterKill(now)
   // Offline the server is not notified, but the device still clears the session.
-  expect([forget.mock.calls.length, logout.mock.calls.length]).toEqual(ends ? [1, 1] : [0, 0])
-  logout.mockRestore()
+  expect([await storedSession.read(), logOut.mock.calls.length]).toEqual(ends ? [undefined, 1] : [expect.anything(), 0])
+  logOut.mockRestore()
 })

@@ -1,8 +1,8 @@
 // The home page is loaded ahead of its view. Drawing its skeletons would hold up the replies, and cost a slow phone as
 // much again as the content does.
 import { startPath } from '@/app/router/pageHistory'
-import { within } from '@/base/within'
 import { core, type CmsWidgetModel } from '@/core'
+import { within } from '@/core/within'
 
 /** After this long the start goes on, and the page shows its loading state. */
 const longestWait = 400

@@ -1,13 +1,14 @@
 import { AppStateTypes } from '@/base/appStore'
-import { forgetCustomer } from '@/base/sessionSteps'
+import { announceLogout } from '@/base/lifecycle'
 import { buildFeature } from '@/config/features'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
-import { apiService } from '@/net/apiService'
+import { session } from '@/core/session'
+import { storedSession } from '@/core/storedSession'
 import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
-import { storedSession } from '@/session/login/storedSession'
+import { loginStore } from '@/session/login/loginStore'
 
 const { PREVIOUS_APP_STATE, LAST_ACTIVE } = LOCAL_STORAGE_KEYS
 const inertStates: string[] = [AppStateTypes.background, AppStateTypes.inactive]
@@ -40,11 +41,6 @@ async function wasIdleTooLong(now: number): Promise<boolean> {
 
 /** Clears the device first: the session must end here whether or not the server can be reached. */
 async function endSession(): Promise<void> {
-  try {
-    const token = await storedSession.read()
-    await forgetCustomer()
-    if (token) apiService.logout(token).catch((error: unknown) => devWarn('The logout request failed', error))
-  } catch (error) {
-    devWarn('The session of the killed app could not be ended', error)
-  }
+  announceLogout()
+  await Promise.all([session.endStored(), loginStore.storeUserName('')])
 }

@@ -3,8 +3,8 @@ import type { Sandbox } from '@sandbox/server'
 import { start } from '@/app/start'
 import { appStore } from '@/base/appStore'
 import { onBooted } from '@/base/lifecycle'
-import { sessionState } from '@/base/sessionState'
 import { mergedFeatures, setPath } from '@/config/features'
+import { session } from '@/core/session'
 import { localeStore } from '@/i18n/localeStore'
 import { segmentStore } from '@/net/segmentStore'
 import { crashReports } from '@/platform/errors/crashReports'
@@ -76,7 +76,7 @@ test('a full login leaks no secret', async () => {
   await loginStore.login('twofa', password, undefined, code)
   await settled(700)
 
-  const { sessionToken, hlxGeoToken } = sessionState
+  const { token: sessionToken, geoToken: hlxGeoToken } = session
   const account = sandbox.world.accounts.find('twofa')!
   const ssn = `"${account.details.ssnLast4Digits}"`
   const secrets = ['Wrong-pass-9', '7654321', password, code!, sessionToken, hlxGeoToken, ssn]

@@ -89,7 +89,7 @@ export class AppUpdateStore {
       this.openStore()
     }
     showAlert('There is a new update!', 'Click download to get the latest version.', [
-      { text: 'Download', onPress: download },
+      { text: 'Download', onPress: download, outlastsSession: true },
     ])
   }
 }

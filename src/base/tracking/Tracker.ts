@@ -1,8 +1,8 @@
 import { reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { buildFeature } from '@/config/features'
 import type { TrackingProvider } from '@/core'
+import { session } from '@/core/session'
 import { devWarn } from '@/platform/devWarn'
 import { withoutSecrets } from '@/platform/errors/withoutSecrets'
 import type { Handler, Facts, TrackedEvents, TrackerContext, TrackerRow } from '@/platform/trackers/TrackerRow'
@@ -72,7 +72,7 @@ export class Tracker<Sdk extends object> {
       this.settle(running)
     }
     reaction(
-      () => sessionState.accountId,
+      () => session.accountId,
       (accountId) => this.emit('customer', accountId),
       { fireImmediately: true },
     )

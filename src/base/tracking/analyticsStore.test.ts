@@ -1,6 +1,6 @@
-import { sessionState } from '@/base/sessionState'
 import { mergedFeatures, setPath } from '@/config/features'
 import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { adTracking } from '@/platform/trackers/adTracking'
 import { analyticsStore } from './analyticsStore'
 import { otherLevelsTracker } from './otherLevelsTracker'
@@ -49,7 +49,7 @@ beforeAll(async () => {
   })
   switchOn('FBSDK', { enabled: false })
   adTracking.service = { requestPermission: async () => 'authorized', advertisingId: async () => 'ad-1' }
-  sessionState.set({ currency: 'USD' })
+  setCustomer()
   await analyticsStore.start()
 })
 
@@ -63,7 +63,7 @@ test("each enabled tracker starts once and gets the customer's id", async () => 
       ['appsFlyer', 'onDeepLink'],
     ]),
   )
-  sessionState.set({ accountId: '7' })
+  setCustomer({ accountId: '7' })
   expect(await news()).toEqual([
     ['airship', 'setNamedUser', '7'],
     ['marketingCloud', 'setContactKey', '7'],

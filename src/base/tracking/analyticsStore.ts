@@ -2,10 +2,10 @@ import { makeAutoObservable } from 'mobx'
 import { Platform } from 'react-native'
 import type { RouteParams } from '@/base/appStore'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
-import { sessionState } from '@/base/sessionState'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
 import { core, type TrackingAction } from '@/core'
+import { session } from '@/core/session'
 import { devWarn } from '@/platform/devWarn'
 import { crashReports } from '@/platform/errors/crashReports'
 import { push } from '@/platform/push'
@@ -114,7 +114,7 @@ class AnalyticsStore {
       platform: Platform.OS,
       isProd: domainStore.isProd,
       allowsAdTracking: this.allowsAdTracking,
-      currency: () => sessionState.currency,
+      currency: () => session.currency,
       advertisingId: async () =>
         (await this.allowsAdTracking()) ? orNothing(() => adTracking.service.advertisingId()) : undefined,
       pushToken: () => orNothing(() => push.service.token()),

@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { CriticalRequest, NOT_CARRIED_OUT, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
 import { amountOf } from '@/ui/format/amountText'
@@ -77,7 +77,7 @@ export class PromotionsStore {
 
   /** Reloads all bonuses. On failure the old ones stay. */
   async getPromotions(): Promise<void> {
-    if (sessionState.isLoggedIn) await this.promotions.load()
+    if (session.isLoggedIn) await this.promotions.load()
   }
 
   /** For a login with this session's token. */
@@ -155,7 +155,7 @@ export class PromotionsStore {
 
   async onClaimBonus(code: string): Promise<void> {
     this.claimMessage = ''
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const outcome = this.checkForClaimErrors(code) || (await this.claim(code))
     if (isCurrent()) runInAction(() => (this.claimMessage = outcome))
   }
@@ -226,8 +226,10 @@ async function loadApi() {
   return (await import('@/net/requests/bonuses')).bonusesClassicApi
 }
 
-async function fetchPromotions(token = sessionState.sessionToken): Promise<AccountPromotions> {
-  const { TotalResult: reply } = await (await loadApi()).getBonusEntitlements('ALL', token)
+/** `token` is that of a login which is about to succeed. */
+async function fetchPromotions(token?: string): Promise<AccountPromotions> {
+  const api = await loadApi()
+  const { TotalResult: reply } = await session.request(() => api.getBonusEntitlements('ALL', token ?? session.token))
   if (!reply) throw new Error('The reply holds no bonuses')
   return new AccountPromotions(reply)
 }

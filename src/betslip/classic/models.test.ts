@@ -7,6 +7,7 @@ import { readPlacement } from '@/betslip/placedBets'
 import { selectionController } from '@/betslip/selectionController'
 import { overrideFeatures } from '@/config/features'
 import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
 import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts } from '@/session/test/server'
@@ -124,7 +125,7 @@ describe('bonuses', () => {
   const bonus = (accountBonusId: number, kind: object) => ({ accountBonusId, accountBonusState: 'ACTIVE', bonus: kind })
   const bonusStakes = [{ currency: 'USD', amount: 15 }]
   beforeEach(() => {
-    core.config.currency = 'USD'
+    setCustomer({})
     core.bonuses.update([
       bonus(1, { freebet: { bonusStakes } }),
       bonus(2, { freebet: { bonusStakes, releaseRestricted: true } }),

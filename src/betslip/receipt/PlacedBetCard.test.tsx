@@ -3,10 +3,10 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { readPlacement } from '@/betslip/placedBets'
 import { overrideFeatures } from '@/config/features'
-import { config } from '@/core/config'
+import { setCustomer } from '@/core/test/setCustomer'
 import { PlacedBetCard } from './PlacedBetCard'
 
-beforeAll(() => void (config.currency = 'USD'))
+beforeAll(() => setCustomer({}))
 
 const result = {
   status: 'ACCEPTED',

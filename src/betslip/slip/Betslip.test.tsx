@@ -5,6 +5,7 @@ import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
 import { core } from '@/core'
 import { options, startCore } from '@/core/test/fakeBackend'
+import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
 import { Betslip } from './Betslip'
 import { loadSlip } from './lateParts'
@@ -17,7 +18,6 @@ const texts: Record<string, string> = enUs
 
 beforeAll(async () => {
   await startCore()
-  core.config.accountId = '1001'
   await loadSlip()
   Globals.install({
     codes: { segment: '', locale: '', channelCode: '', channelId: 6 },
@@ -126,16 +126,22 @@ test("an immediate second press does not trigger the button's next action", asyn
   expect(options.navigate).toHaveBeenCalledTimes(2)
 })
 
+/** The place button, which said "Login", takes the next press after a moment. */
+function logIn(): void {
+  act(() => setCustomer({ accountId: 1001 }))
+  act(() => void jest.advanceTimersByTime(500))
+}
+
 test('a moved line is flagged until it is accepted', async () => {
   offer(1, { line: 2.5 })
   act(() => press(1))
   await pressButton(/^\$10, /)
-  act(() => void (core.config.session = 'token'))
+  logIn()
   act(() => void offer(1, { line: 3.5 }))
   screen.getByText('The line has moved. Your bet is now on Selection 1 3.5.')
   await pressButton(/^betslip.accept_odds_changes/)
   expect(screen.queryByRole('alert')).toBeNull()
-  act(() => void (core.config.session = ''))
+  act(() => setCustomer())
 })
 
 test('a press on "accept" never places the bet: neither a double press nor one as the price moves back', async () => {
@@ -144,7 +150,7 @@ test('a press on "accept" never places the bet: neither a double press nor one a
   offer(1)
   act(() => press(1))
   await pressButton(/^\$10, /)
-  act(() => void (core.config.session = 'token'))
+  logIn()
   act(() => void offer(1, { price: 3_000_000 }))
   await user.click(field('Bet, Selection 1'))
   await pressButton(/^betslip.accept_odds_changes/)
@@ -157,21 +163,21 @@ test('a press on "accept" never places the bet: neither a double press nor one a
   act(() => void jest.advanceTimersByTime(500))
   await pressButton(/^betslip.place_bet/)
   expect(placing).toHaveBeenCalledTimes(1)
-  act(() => void (core.config.session = ''))
+  act(() => setCustomer())
 })
 
 test.each(['runs', 'has just ended'])('a moved price is accepted while a location check %s', async (when) => {
   offer(1)
   act(() => press(1))
   await pressButton(/^\$10, /)
-  act(() => void (core.config.session = 'token'))
+  logIn()
   act(() => void offer(1, { price: 3_000_000 }))
   act(() => void (betslip.isGeoUpdateInProgress = true))
   act(() => void (betslip.isGeoUpdateInProgress = when === 'runs'))
   await pressButton(/^betslip.accept_odds_changes/)
   act(() => void (betslip.isGeoUpdateInProgress = false))
   expect(betslip.placebetStatus).toBe('PLACE_BET')
-  act(() => void (core.config.session = ''))
+  act(() => setCustomer())
 })
 
 test('a race, which has no opponents, shows its own name', () => {

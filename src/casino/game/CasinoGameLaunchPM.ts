@@ -7,7 +7,6 @@ import { pragmaticLiveStore } from '@/casino/pragmaticLiveStore'
 import { recentlyPlayed } from '@/casino/recentlyPlayed'
 import { domainStore } from '@/config/domainStore'
 import { refusalOf } from '@/core/errors'
-import { settleSession } from '@/core/transport'
 import type { RelayCommand } from '@/core/wire/gameRelay'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { casinoApi } from '@/net/requests/casino'
@@ -113,10 +112,7 @@ export class CasinoGameLaunchPM {
 
     const answer = await this.getUrl(game, demo).then(
       (url) => ({ url, errType: '' }),
-      async (error: unknown) => {
-        await settleSession(error)
-        return { url: '', errType: refusalOf(error).errType }
-      },
+      (error: unknown) => ({ url: '', errType: refusalOf(error).errType }),
     )
     runInAction(() => {
       if (turn !== this.turn) {

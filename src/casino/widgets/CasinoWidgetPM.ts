@@ -1,7 +1,6 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { ALL_PROVIDERS } from '@/casino/casinoConstants'
 import { casinoStore, type SelectorEntry } from '@/casino/casinoStore'
@@ -10,6 +9,7 @@ import { CasinoGameViewTypes, type CasinoGameViewType } from '@/casino/tiles/Cas
 import { casino } from '@/core/casino/casino'
 import type { CasinoWidget } from '@/core/casino/casinoWidgets'
 import { favourites } from '@/core/casino/favourites'
+import { session } from '@/core/session'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { device } from '@/platform/device'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -154,7 +154,7 @@ export class CasinoWidgetPM {
       { fireImmediately: true, delay: publishDelay },
     )
     const stopLoading = reaction(
-      () => this.isRecentlyPlayed && sessionState.accountId,
+      () => this.isRecentlyPlayed && session.accountId,
       (accountId) => accountId && void recentlyPlayed.load(),
       { fireImmediately: true },
     )

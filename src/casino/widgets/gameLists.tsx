@@ -2,7 +2,6 @@ import { LegendList } from '@legendapp/list/react-native'
 import { observer } from 'mobx-react-lite'
 import { useWindowDimensions, View } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { recentlyPlayed } from '@/casino/recentlyPlayed'
 import { CasinoGame } from '@/casino/tiles/CasinoGame'
 import { listTileSize } from '@/casino/tiles/CasinoGameListTile'
@@ -10,6 +9,7 @@ import { horizontalTileHeight, type CasinoGameProps } from '@/casino/tiles/Casin
 import { captionHeight, ringSpace } from '@/casino/tiles/tileParts'
 import { TilesSkeleton } from '@/cms/pages/LobbySkeleton'
 import { casino } from '@/core/casino/casino'
+import { session } from '@/core/session'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import type { ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
@@ -105,7 +105,7 @@ export const NoGames = observer(function NoGames({ pm }: { pm: CasinoWidgetPM })
   const hasNotPlayed = pm.isRecentlyPlayed && !pm.gamesCount && !casino.searchFilter
   if (hasNotPlayed && recentlyPlayed.hasFailed)
     return <PartNotLoaded title={Globals.translate('casino.games_not_loaded')} of={recentlyPlayed} />
-  const isStrip = hasNotPlayed && sessionState.isLoggedIn
+  const isStrip = hasNotPlayed && session.isLoggedIn
   const text = (
     <ThemedText style={[styles.inWidget, styles.none, isStrip && styles.inStrip]}>
       {Globals.translate(hasNotPlayed ? 'casino.nothing_played' : 'casino.no_games')}

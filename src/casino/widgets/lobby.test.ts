@@ -16,9 +16,9 @@ import { casino } from '@/core/casino/casino'
 import { CasinoWidget } from '@/core/casino/casinoWidgets'
 import { Favourites, favourites } from '@/core/casino/favourites'
 import { options } from '@/core/options'
+import { setCustomer } from '@/core/test/setCustomer'
 import { readCatalogue } from '@/core/wire/wireCasino'
 import { storage } from '@/platform/storage'
-import { holdAccount } from '@/session/test/holdAccount'
 import { answerAlerts } from '@/session/test/server'
 import { installTexts } from '@/test/installTexts'
 import { CasinoWidgetPM } from './CasinoWidgetPM'
@@ -218,7 +218,7 @@ test.each([
   (applicationType, status, includedGameIds, excludedGameIds, asks) => {
     casinoStore.removeSelectedGame()
     const bonus = { id: 1, applicationType, status, depositBonus: { includedGameIds, excludedGameIds } }
-    holdAccount({ selfLimits: [] })
+    setCustomer({ selfLimits: [] })
     promotionsStore.promotions.set(new AccountPromotions({ activeEntitlements: [{ bonus } as never] }))
     startGame(catalogue.games[0]!)
     expect(casinoStore.selectedGame).toBe(asks ? null : catalogue.games[0])
@@ -233,7 +233,7 @@ test.each([
 ])('with account.showTimeoutPopUp %s, an account in a time-out learns why no game starts', (showTimeoutPopUp, text) => {
   const { features } = appStore
   appStore.features = overrideFeatures({ account: { showTimeoutPopUp } })
-  holdAccount({ selfLimits: [{ name: 'timeout', value: String(new Date(2030, 0, 15, 12).getTime()) }] })
+  setCustomer({ selfLimits: [{ name: 'timeout', value: String(new Date(2030, 0, 15, 12).getTime()) }] })
   casinoStore.removeSelectedGame()
   startGame(catalogue.games[0]!)
   appStore.features = features

@@ -7,7 +7,7 @@ import { domainStore } from '@/config/domainStore'
 import { overrideFeatures } from '@/config/features'
 import { core, type BoostedBets, type PromotionData, type QuickLinkItem } from '@/core'
 import { match, matchResult, settle, startCore, type Replies } from '@/core/test/fakeBackend'
-import { holdAccount } from '@/session/test/holdAccount'
+import { setCustomer } from '@/core/test/setCustomer'
 import { liveEvent, market } from '@/sports/test/liveEvent'
 import { followLink } from './links/followLink'
 import { quickLinksV2 } from './links/quickLinksV2'
@@ -45,7 +45,7 @@ describe('promotions', () => {
     ['a visitor', null, '/register?code=1'],
     ['a customer', { accountId: 7 }, '/home'],
   ])('a registration link takes %s to the right page', (_, account, link) => {
-    holdAccount(account)
+    setCustomer(account)
     expect(promotion({ buttonLink: '/register?code=1' }).buttonLink).toBe(link)
   })
 

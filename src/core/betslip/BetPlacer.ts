@@ -1,13 +1,12 @@
 import { reaction } from 'mobx'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
 import { config } from '@/core/config'
-import { refusalOf } from '@/core/errors'
 import { global } from '@/core/global'
 import { toServerTime } from '@/core/serverTime'
 import { storage } from '@/core/storage'
 import { withTabLock } from '@/platform/tabLock'
 import type { Bet } from './Bet'
-import { getAccountBets, refusedAnswer, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
+import { getAccountBets, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
 import { betslipInputs } from './betslipInputs'
 import { includesBets, shareSelection } from './compareBets'
 import { findBlocker } from './findBlocker'
@@ -112,10 +111,8 @@ export class BetPlacer {
       let lookup: Lookup
       try {
         lookup = await lookUp(unconfirmed)
-      } catch (error) {
-        if (refusalOf(error).code !== 'NOT_LOGGED_IN') return warning('betslip.unconfirmed.not_checked')
-        // Reported like a refused placement, so that the app offers the login.
-        return { kind: 'answer', body, answer: refusedAnswer(body, refusalOf(error)), isEarlier: false }
+      } catch {
+        return warning('betslip.unconfirmed.not_checked')
       }
       if (this.log !== log) return undefined
       if (unconfirmed.filter((placement) => this.reportIfPlaced(placement, lookup, log)).length) return undefined

@@ -1,11 +1,10 @@
 import type { PlaceRequest } from '@/core/bets/placeRequest'
-import { config } from '@/core/config'
 import { isDefiniteRefusal, NoAnswerError } from '@/core/errors'
 import { exchange } from '@/core/http'
 import { options } from '@/core/options'
+import { session } from '@/core/session'
 import { serialize } from '@/core/url'
 import { listOf, oneOf, optional, recordOf, type Checked, is } from '@/core/wire/checks'
-import { withCurrentToken } from '@/core/withCurrentToken'
 
 export interface BetResult {
   /** "ACCEPTED" or "REJECTED". */
@@ -75,7 +74,7 @@ export type AccountBet = Checked<typeof isAccountBet>
 
 const isBetList = recordOf({ Bets: recordOf({ bet: listOf(isAccountBet) }) })
 
-export const refusedAnswer = (body: PlaceRequest, refusal: { code: string; body: unknown }): PlaceAnswer => ({
+const refusedAnswer = (body: PlaceRequest, refusal: { code: string; body: unknown }): PlaceAnswer => ({
   reply: refusal.body,
   results: body.bets.bet.map(() => ({ status: 'REJECTED', rejectionReason: refusal.code, limitedStake: undefined })),
   geolocationFailureDetails: '',
@@ -103,7 +102,7 @@ export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | un
 export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefined> {
   let reply: unknown
   try {
-    reply = await withCurrentToken(() =>
+    reply = await session.request(() =>
       exchange(`/bets-api/place?${serialize({ locale: options.language })}`, {
         method: 'POST',
         headers: { 'content-type': 'application/json' },
@@ -117,11 +116,11 @@ export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefi
 }
 
 const postForm = (name: string, fields: Record<string, string | number>) =>
-  withCurrentToken(() =>
+  session.request(() =>
     exchange(`/sportsbook/v1/api/${name}`, {
       method: 'POST',
       headers: { 'content-type': 'application/x-www-form-urlencoded; charset=UTF-8' },
-      body: serialize({ ...fields, sessionToken: config.session }),
+      body: serialize({ ...fields, sessionToken: session.token }),
     }),
   )
 

@@ -2,11 +2,12 @@ import { autorun } from 'mobx'
 import { core } from '@/core'
 import { countedPayout } from '@/core/test/countedPayout'
 import { options, startCore, settle } from '@/core/test/fakeBackend'
+import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
 import type { Bet } from './Bet'
 import { QuickBetslip } from './QuickBetslip'
 
-const { betslip, bonuses, config } = core
+const { betslip, bonuses } = core
 
 const terms = { available: true, maxLegs: 4, discount: 0.9, groups: [] }
 const teaserTeams = [
@@ -24,8 +25,7 @@ beforeAll(async () => {
   await startCore({ 'sgp/500': terms })
   Object.assign(options, { navigate })
   await core.init({ ...options, navigate })
-  config.session = 'token'
-  config.accountId = '1001'
+  setCustomer({ accountId: 1001 })
   await settle()
 })
 
@@ -327,14 +327,14 @@ test('the place button names the first blocker', async () => {
   const stop = autorun(() => seen.push([betslip.placebetStatus, betslip.isDisabled, betslip.placeBetStatusText]))
   offer(1, { price: -1_900_000 })
   Object.assign(betslip, { isGeoUpdateInProgress: true, minStake: 1 })
-  config.session = ''
+  setCustomer()
   single?.onStakeChange('0.99')
   expect(betslip.placeBetStatusDesc).toBe('betslip.enter_stake_amount.desc $1.00')
   single?.onStakeChange('1')
   offer(1, { price: 1_900_000 })
   await betslip.placebet()
   expect(navigate).toHaveBeenCalledWith('/login')
-  config.session = 'token'
+  setCustomer({ accountId: 1001 })
   await betslip.placebet()
   betslip.isGeoUpdateInProgress = false
   expect(seen).toEqual([

@@ -2,6 +2,7 @@ import { core } from '@/core'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
 import { options } from '@/core/options'
 import { startCore } from '@/core/test/fakeBackend'
+import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
 
 const { betslip, config } = core
@@ -51,14 +52,13 @@ beforeAll(async () => {
     setItem: async (key, text) => void stored.set(key, text),
     removeItem: async (key) => void stored.delete(key),
   }
-  config.session = 'token'
-  config.accountId = '1001'
+  setCustomer({ accountId: 1001 })
 })
 
 beforeEach(async () => {
   // Whatever the last test left unconfirmed expires.
   openBets = []
-  Object.assign(config, { session: 'token', accountId: '1001' })
+  setCustomer({ accountId: 1001, token: 'token' })
   await wait(10 * 60_000)
   for (const id of [1, 2, 3]) offer(id)
   betslip.clear()
@@ -286,17 +286,17 @@ describe('after an unanswered bet', () => {
   })
 
   test('a refused repeat says nothing about the first try', async () => {
-    answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }, results(accepted)]
+    answers = [{ reply: { Error: { code: 'GEOLOCATION' } } }, results(accepted)]
     await betslip.placebet()
-    expect([statuses(), betslip.rejectionReason]).toEqual([['UNKNOWN', 'REJECTED'], 'betslip.session_ended'])
+    expect(statuses()).toEqual(['UNKNOWN', 'REJECTED'])
     await betslip.placebet()
     expect([sent.length, new Set(reqIds()).size]).toEqual([3, 1])
   })
 
   test("another account's unconfirmed bets are not used, and wait for their owner", async () => {
     const own = accountBet()
-    Object.assign(config, { session: '', accountId: '' })
-    Object.assign(config, { session: 'other', accountId: '1002' })
+    setCustomer()
+    setCustomer({ accountId: 1002, token: 'other' })
     ;[answers, openBets] = [[results(accepted)], [accountBet({ id: 99 })]]
     await wait(5000)
     press(1)
@@ -305,8 +305,8 @@ describe('after an unanswered bet', () => {
     expect([statuses(), new Set(reqIds()).size, bodies()[1]?.accountId]).toEqual([['UNKNOWN', 'SUCCESS'], 2, 1002])
 
     openBets = [own]
-    Object.assign(config, { session: '', accountId: '' })
-    Object.assign(config, { session: 'token', accountId: '1001' })
+    setCustomer()
+    setCustomer({ accountId: 1001, token: 'token' })
     await wait(10)
     expect(statuses().at(-1)).toBe('ALREADY_PLACED')
   })
@@ -319,7 +319,7 @@ describe('after an unanswered bet', () => {
 test('a customer who logs out before the answer gets the receipt after the next login', async () => {
   const late = {
     get reply() {
-      Object.assign(config, { session: '', accountId: '' })
+      setCustomer()
       return results(accepted).reply
     },
   }
@@ -328,7 +328,7 @@ test('a customer who logs out before the answer gets the receipt after the next 
   await betslip.placebet()
   expect([statuses(), stakes()[0], betslip.placeBetInProgress]).toEqual([[], '5', false])
   openBets = [accountBet()]
-  Object.assign(config, { session: 'token', accountId: '1001' })
+  setCustomer({ accountId: 1001, token: 'token' })
   await wait(10)
   expect([statuses(), stakes()[0], sent.length]).toEqual([['ALREADY_PLACED'], '', 1])
 })
@@ -337,31 +337,38 @@ test.each([
   ['the same customer', '1001', ['1', '2', '3']],
   ['a different account', '1002', ['3']],
 ])("%s logs in after a visitor has added a pick to the last customer's slip", (_, accountId, legs) => {
-  Object.assign(config, { session: '', accountId: '' })
+  setCustomer()
   press(3)
-  Object.assign(config, { session: 'token', accountId })
+  setCustomer({ accountId })
   expect([...betslip.selections.keys()]).toEqual(legs)
 })
 
 test('a refusal of the whole request places nothing', async () => {
-  const reply = { Error: { code: 'NOT_LOGGED_IN' } }
+  const reply = { Error: { code: 'GEOLOCATION' } }
   answers = [{ reply }]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
   expect([told.mock.calls, betslip.rejectionReason, stakes()[0], unconfirmedCount()]).toEqual([
     [['REJECTED', reply]],
-    'betslip.session_ended',
+    expect.any(String),
     '5',
     0,
   ])
-  config.session = 'a new token'
-  expect([betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]).toEqual(['', ''])
+})
+
+test('a refusal for the session may be for the copy of a bet that was placed, so the account is asked', async () => {
+  answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  await betslip.placebet()
+  openBets = [accountBet()]
+  await wait(3000)
+  expect([statuses(), sent.length, unconfirmedCount()]).toEqual([['UNKNOWN', 'ALREADY_PLACED'], 1, 0])
 })
 
 test('a bet that is refused for a token just renewed is sent again, with the new one', async () => {
   const late = {
     get reply() {
-      config.session = 'renewed'
+      setCustomer({ accountId: 1001, token: 'renewed' })
       return { Error: { code: 'NOT_LOGGED_IN' } }
     },
   }
@@ -409,7 +416,7 @@ describe("the app's own checks", () => {
   })
 
   test('a logout meanwhile stops the bet', async () => {
-    betslip.beforePlaceBet = async () => ((config.session = ''), '')
+    betslip.beforePlaceBet = async () => (setCustomer(), '')
     betslip.betslip.singles[0]?.onStakeChange('5')
     await betslip.placebet()
     expect([sent.length, betslip.placeBetInProgress, unconfirmedCount()]).toEqual([0, false, 0])

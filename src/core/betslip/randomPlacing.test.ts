@@ -1,5 +1,6 @@
 import type { core as Core } from '@/core'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
+import type { setCustomer } from '@/core/test/setCustomer'
 
 // A customer presses, edits, reloads and switches tabs at random while requests and replies get lost, delayed and
 // garbled. Each tab is a core of its own; the storage and the server are shared.
@@ -24,6 +25,7 @@ interface Tab {
   core: typeof Core
   offer(id: number, record: { price: number }): void
   press(id: number): void
+  setCustomer: typeof setCustomer
   isClosed: boolean
   /** Ids of the bets on its receipts. The customer sees them when the tab is in front. */
   receipts: number[]
@@ -120,7 +122,8 @@ async function simulate(seed: number) {
     await jest.isolateModulesAsync(async () => {
       const { core } = await import('@/core')
       const { offer, press } = await import('@/core/test/slip')
-      tab = { core, offer, press, isClosed: false, receipts: [] }
+      const { setCustomer } = await import('@/core/test/setCustomer')
+      tab = { core, offer, press, setCustomer, isClosed: false, receipts: [] }
       // The login loads more code, which has to belong to this tab too.
       logIn(tab)
       await jest.advanceTimersByTimeAsync(0)
@@ -139,7 +142,7 @@ async function simulate(seed: number) {
       setItem: async (key, text) => void (tab.isClosed || stored.set(key, text)),
       removeItem: async (key) => void (tab.isClosed || stored.delete(key)),
     }
-    Object.assign(tab.core.config, { accountId: '1001', session })
+    tab.setCustomer({ accountId: 1001, token: session })
   }
 
   async function pressPlace(tab: Tab): Promise<void> {
@@ -179,7 +182,7 @@ async function simulate(seed: number) {
     else if (roll < 63) showTab(1 - front)
     else if (roll < 65) {
       tab.isClosed = true
-      tab.core.config.session = ''
+      tab.setCustomer()
       tabs[front] = await openTab()
     } else void pressPlace(tab)
     await jest.advanceTimersByTimeAsync(random(50) ? pick([1, 1, 50, 200, 700, 3_000, 15_000]) : 10 * 60_000)

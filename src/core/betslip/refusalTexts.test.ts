@@ -1,5 +1,5 @@
-import { config } from '@/core/config'
 import { options } from '@/core/options'
+import { setCustomer } from '@/core/test/setCustomer'
 import { betslipInputs } from './betslipInputs'
 import { refusalText } from './refusalTexts'
 
@@ -11,7 +11,7 @@ const texts: Record<string, string> = {
   'betslip.error.betslip_rejected': 'Not taken',
 }
 
-config.currency = 'USD'
+setCustomer({})
 betslipInputs.minStake = 0.1
 options.translate = (key, params = {}) =>
   (texts[key] ?? '').replace(/\{(\w+)\}/g, (hole, name: string) => String(params[name] ?? hole))

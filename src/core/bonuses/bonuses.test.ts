@@ -1,7 +1,8 @@
 import { core } from '@/core'
 import { startCore } from '@/core/test/fakeBackend'
+import { setCustomer } from '@/core/test/setCustomer'
 
-const { bonuses, config } = core
+const { bonuses } = core
 const usd = (amount: number) => [
   { currency: 'EUR', amount: 1 },
   { currency: 'USD', amount },
@@ -59,7 +60,7 @@ beforeAll(async () => {
     priceFormat: 'MONEYLINE',
     translate: (key, params) => [key.replace(/^bonus\./, ''), ...Object.values(params ?? {})].join(' '),
   })
-  config.session = 'token'
+  setCustomer({})
 })
 
 const texts = (id: number) =>
@@ -105,6 +106,6 @@ test("a bonus's texts include what is known and omit the rest", () => {
 })
 
 test('nothing is left after logout', () => {
-  config.session = ''
+  setCustomer()
   expect(bonuses.getBonusById(10)).toBeUndefined()
 })

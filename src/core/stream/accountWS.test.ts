@@ -1,16 +1,16 @@
-import { runInAction } from 'mobx'
 import { core } from '@/core'
 import { FakeSocket, settle, startCore } from '@/core/test/fakeBackend'
+import { setCustomer } from '@/core/test/setCustomer'
 
 const path = '/websocket'
-const { accountWS, config } = core
+const { accountWS } = core
 const pushes: unknown[] = []
 let socket: FakeSocket
 
 const sent = () => socket.sent.splice(0).filter((message) => !('Ping' in (message as object)))
 
-async function logIn(session: string, accountId: string): Promise<void> {
-  runInAction(() => Object.assign(config, { session, accountId }))
+async function logIn(token: string, accountId: string): Promise<void> {
+  setCustomer(token ? { token, accountId } : undefined)
   await settle()
 }
 
@@ -78,10 +78,7 @@ test("the previous account's pushes are never attributed to the next", async () 
 test('a push of the account between two logins reaches neither', async () => {
   await logIn('token-of-77', '77')
   await logIn('token-of-66', '66')
-  expect(sent()).toEqual([
-    { Login: { sessionToken: 'token-of-77' } },
-    { Login: { sessionToken: 'token-of-66', after: 9 } },
-  ])
+  expect(sent()).toEqual([{ Login: { sessionToken: 'token-of-77' } }, { Login: { sessionToken: 'token-of-66' } }])
   socket.message({ LoginReply: { status: 'OK' } })
   socket.message({ n: 5, AccountBalanceUpdate: { balance: 7 } })
   socket.message({ LoginReply: { status: 'OK' } })
@@ -94,7 +91,7 @@ test('a refused token waits for another', async () => {
   expect(sent()).toEqual([])
   await logIn('token-4', '66')
   socket.message({ LoginReply: { status: 'OK' } })
-  expect(sent()).toEqual([{ Login: { sessionToken: 'token-4', after: 9 } }, { Wanted: 4 }])
+  expect(sent()).toEqual([{ Login: { sessionToken: 'token-4' } }, { Wanted: 4 }])
 })
 
 test('stays open for jackpots after logout, and resubscribes to them after a disconnect', async () => {

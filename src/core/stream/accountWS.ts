@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
-import { config } from '@/core/config'
 import { global } from '@/core/global'
+import { session } from '@/core/session'
 import { readAccountFrame, type AccountFrameToServer } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
 import { LiveSocket } from './sockets'
@@ -9,7 +9,7 @@ type Message = Record<string, unknown>
 
 interface Login {
   token: string
-  accountId: string
+  epoch: number
 }
 
 const jackpots = 'CasinoJackpotSubscriptionRequest'
@@ -32,10 +32,10 @@ class AccountStream {
 
   /** The logins sent on this connection, which are answered in order. */
   private asked: Login[] = []
-  /** The last login that was answered, if the server took it. Pushes belong to its account. */
+  /** The last login that was answered, if the server took it. Pushes belong to its session. */
   private accepted: Login | undefined = undefined
-  /** After a disconnect the server replays everything after this. */
-  private last = { accountId: '', push: 0 }
+  /** After a disconnect the server replays everything after this: in the same session, as a push can end one. */
+  private last = { epoch: 0, push: 0 }
   /** Pushes that crossed a token renewal in flight. The server sends them again. */
   private crossed = new Set<string>()
   private jackpotRequest: Message | undefined = undefined
@@ -43,29 +43,28 @@ class AccountStream {
   private waiting = new Map<string, Message>()
 
   private get isLoggedIn(): boolean {
-    return this.accepted !== undefined && this.accepted.accountId === config.accountId
+    return this.accepted !== undefined && this.accepted.epoch === session.epoch
   }
 
   /** Sends now, or after the next login. */
   send = (message: Message): void => {
     const key = Object.keys(message)[0] ?? ''
     if (key === jackpots) return this.subscribeToJackpots(message)
-    const isSent = (this.isLoggedIn || !config.session) && this.put(message)
+    const isSent = (this.isLoggedIn || !session.token) && this.put(message)
     if (!isSent) this.waiting.set(key, message)
   }
 
   followSession(): void {
-    let accountId = ''
-    const follow = () => {
-      if (accountId && accountId !== config.accountId) this.waiting.clear()
-      accountId = config.accountId
-      if (this.socket.isOpen) this.logIn()
-      this.openOrClose()
-    }
-    // Token and account are set one after the other, but must be read together.
     reaction(
-      () => [config.session, config.accountId],
-      () => void Promise.resolve().then(follow),
+      () => session.epoch,
+      () => session.isLoggedIn || this.waiting.clear(),
+    )
+    reaction(
+      () => session.token,
+      () => {
+        if (this.socket.isOpen) this.logIn()
+        this.openOrClose()
+      },
       { fireImmediately: true },
     )
     reaction(
@@ -75,7 +74,7 @@ class AccountStream {
   }
 
   private openOrClose(): void {
-    if (config.session || this.jackpotRequest) this.socket.start()
+    if (session.token || this.jackpotRequest) this.socket.start()
     else this.socket.stop()
   }
 
@@ -89,7 +88,7 @@ class AccountStream {
   }
 
   private logIn(): void {
-    const { session: token, accountId } = config
+    const { token, epoch } = session
     const latest = this.asked.at(-1) ?? this.accepted
     if (token === (latest?.token ?? '')) return
     if (!token) {
@@ -97,9 +96,9 @@ class AccountStream {
       this.put({ Logout: {} })
       return
     }
-    this.asked.push({ token, accountId })
+    this.asked.push({ token, epoch })
     this.crossed.clear()
-    const isContinued = this.last.push > 0 && this.last.accountId === accountId
+    const isContinued = this.last.push > 0 && this.last.epoch === epoch
     this.put({ Login: { sessionToken: token, ...(isContinued ? { after: this.last.push } : {}) } })
   }
 
@@ -119,7 +118,7 @@ class AccountStream {
     if (typeof n === 'number') {
       if (!this.isLoggedIn || this.crossed.delete(text)) return
       if (this.asked.length) this.crossed.add(text)
-      this.last = { accountId: config.accountId, push: n }
+      this.last = { epoch: session.epoch, push: n }
     }
     this.onMessage?.(push)
   }

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { myBetsApi } from '@/net/requests/myBets'
 
 export class BetSwapSellButtonPM {
@@ -22,7 +22,7 @@ export class BetSwapSellButtonPM {
   }
 
   get config() {
-    const { accountId, sessionToken } = sessionState
+    const { accountId, token: sessionToken } = session
     return { accountId, sessionToken, betId: this.betId, disabled: this.isValid.value === false }
   }
 
@@ -33,18 +33,18 @@ export class BetSwapSellButtonPM {
 
 export class BetSwapScreenPM {
   /** The marketplace has the token only while its page is shown. */
-  private sessionToken = sessionState.sessionToken
+  private sessionToken = session.token
 
   constructor() {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get config() {
-    return { sessionToken: this.sessionToken, accountId: sessionState.accountId }
+    return { sessionToken: this.sessionToken, accountId: session.accountId }
   }
 
   mount(): void {
-    this.sessionToken = sessionState.sessionToken
+    this.sessionToken = session.token
   }
 
   dispose(): void {

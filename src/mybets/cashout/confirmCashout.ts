@@ -1,12 +1,12 @@
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
+import { session } from '@/core/session'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 /** Goes ahead at once, or after a confirmation where the brand asks for one. */
 export function confirmCashout(goAhead: () => unknown, message = Globals.translate('betslip.cashout_confirm')): void {
   if (!Globals.Features('cashout.showConfirmationPopUp')) return void goAhead()
-  const isCurrent = sessionState.mark()
+  const isCurrent = session.mark()
   showAlert(Globals.translate('betslip.tabs.cashout'), message, [
     { text: Globals.translate('forms.cancel') },
     { text: 'OK', onPress: () => void (isCurrent() && goAhead()) },

@@ -64,6 +64,7 @@ test('a period that ends today still does after midnight; one that ended earlier
 test('the answer for one customer never reaches the next', async () => {
   const release = holdAnswer('getOpenBets')
   const fetching = openBetsStore.fetchOpenBets()
+  loginStore.logout()
   await loginStore.login('empty', password)
   await release()
   await fetching

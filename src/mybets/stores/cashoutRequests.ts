@@ -1,8 +1,8 @@
 import dayjs from 'dayjs'
-import { sessionState } from '@/base/sessionState'
 import { toCents } from '@/core/bets/returns'
 import type { RefusedError } from '@/core/errors'
 import { serverNow } from '@/core/serverTime'
+import { session } from '@/core/session'
 import { is } from '@/core/wire/checks'
 import { CriticalRequest, NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import { newRequestId } from '@/net/newRequestId'
@@ -63,7 +63,7 @@ const findOpen = async ({ id }: OpenBet) => (await getOpenBets()).find((bet) => 
 export function sendCashout(bet: OpenBet, amount: number, value: number, geolocationDetails: string): Promise<Answer> {
   const cashOutPercentage = Math.round((toCents(amount) * 100) / toCents(value))
   const request = {
-    accountId: Number(sessionState.accountId),
+    accountId: Number(session.accountId),
     betId: bet.id,
     selectionId: bet.betParts[0]?.selectionId ?? 0,
     cashOutAmount: amount,

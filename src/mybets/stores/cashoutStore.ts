@@ -1,7 +1,7 @@
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { SocketSubscriptions } from '@/net/eventNames'
 import type { CashoutOffer } from '@/net/replies/bets'
 import { myBetsApi } from '@/net/requests/myBets'
@@ -184,8 +184,8 @@ class CashoutStore {
     { reason, send }: { reason?: ProofReason; send: (proof: string) => Promise<Answer> },
   ): Promise<void> {
     const { id, value } = cashOut
-    if (this.isPendingCashout(id) || !sessionState.isLoggedIn) return
-    const isCurrent = sessionState.mark()
+    if (this.isPendingCashout(id) || !session.isLoggedIn) return
+    const isCurrent = session.mark()
     this.pendingCashout.add(id)
     this.cashedOutResult.delete(id)
     this.cashedOutRejection.delete(id)

@@ -1,15 +1,15 @@
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { betslipStore } from '@/betslip/betslipStore'
 import { selectionController } from '@/betslip/selectionController'
 import { core, type SelectionNode } from '@/core'
 import { isGone } from '@/core/betslip/betslip'
+import { session } from '@/core/session'
 import { showAlert } from '@/ui/overlays/showAlert'
 import type { BetRecord } from './betRecords'
 
 /** Adds the bet's selections to the slip, at today's prices and without a stake, and shows it. Never rejects. */
 export async function fetchRebet({ betParts }: BetRecord): Promise<void> {
-  const isCurrent = sessionState.mark()
+  const isCurrent = session.mark()
   const ids = [...new Set(betParts.map(({ selectionId }) => selectionId))]
   const offered = await findOffered(ids).catch(() => undefined)
   if (!isCurrent() || !betslipStore.showModal) return

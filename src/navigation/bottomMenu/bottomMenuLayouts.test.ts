@@ -2,9 +2,9 @@ import { appStore, openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { openBetslip, openEventSearch } from '@/base/modalSlots'
 import { overrideFeatures } from '@/config/features'
+import { setCustomer } from '@/core/test/setCustomer'
 import { marketplace } from '@/platform/nativeModules/marketplace'
 import { loginStore } from '@/session/login/loginStore'
-import { holdAccount } from '@/session/test/holdAccount'
 import { fakeServer } from '@/test/fakeServer'
 import { bottomMenuEntries } from './bottomMenuEntries'
 import { BottomMenuPM } from './BottomMenuPM'
@@ -22,7 +22,7 @@ beforeEach(() => {
   fakeServer()
   appStore.features = undefined
   appStore.navRef.current = { show: () => {} }
-  holdAccount(null)
+  setCustomer(null)
   Globals.navigate('Home')
 })
 
@@ -45,7 +45,7 @@ test.each([
 test.each(['ACCOUNT_OVERVIEW', 'ACCOUNT_DETAILS', 'DEPOSIT_VIEW', 'HELP'] as const)(
   'on %s the entry "Account" is active',
   (page) => {
-    holdAccount({})
+    setCustomer({})
     Globals.navigate(page)
     expect(menu.activeRoute).toBe('Account')
   },
@@ -92,7 +92,7 @@ test('a visitor must log in for the account and the bets; a customer gets there 
     loginStore.toggleLoginModal(false)
   }
   press('search')
-  holdAccount({ accountId: 7 })
+  setCustomer({ accountId: 7 })
   press('mybets')
   expect([opened, loginStore.showLoginModal]).toEqual([['search', 'bets'], false])
 })

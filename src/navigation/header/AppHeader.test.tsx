@@ -5,9 +5,9 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
 import { overrideFeatures } from '@/config/features'
+import { setCustomer } from '@/core/test/setCustomer'
 import { inboxStore } from '@/session/account/inboxStore'
 import { loginStore } from '@/session/login/loginStore'
-import { holdAccount } from '@/session/test/holdAccount'
 import { AppHeader } from './AppHeader'
 
 const names = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'))
@@ -23,7 +23,7 @@ beforeEach(() => {
   })
   appStore.features = undefined
   appStore.navRef.current = { show: () => {} }
-  holdAccount(null)
+  setCustomer(null)
 })
 
 const customer = {
@@ -48,14 +48,14 @@ test('a visitor can log in, a customer sees the balance, and a logout navigates 
   await userEvent.click(screen.getByRole('button', { name: 'LOGIN' }))
   expect(loginStore.showLoginModal).toBe(true)
 
-  act(() => holdAccount(customer))
+  act(() => setCustomer(customer))
   await screen.findByRole('button', { name: 'Deposit' })
   expect(names()).toEqual(['Open menu', 'velmora', 'jordan.m, $248.50', 'Deposit'])
   expect(await screen.findByText(/^Last Login 12\/2\d\/2026 @ \d+:14:09 [AP]M$/)).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: 'Deposit' }))
   expect(appStore.route).toBe('DEPOSIT_VIEW')
 
-  act(() => holdAccount(null))
+  act(() => setCustomer(null))
   expect(appStore.route).toBe('/home')
 })
 
@@ -75,7 +75,7 @@ test('a pending login shows on its button, unread messages on theirs', async () 
   runInAction(() => (loginStore.inProgress = false))
 
   appStore.features = overrideFeatures({ inbox: { enabled: true } })
-  holdAccount(customer)
+  setCustomer(customer)
   render(<AppHeader />)
   const inbox = await screen.findByRole('button', { name: 'Inbox' })
   const without = inbox.childElementCount

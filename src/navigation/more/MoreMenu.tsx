@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { TextField } from '@/ui/controls/fields/TextField'
 import { ModalBase } from '@/ui/overlays/ModalBase'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -18,7 +18,7 @@ export const MoreMenu = observer(function MoreMenu() {
         value={store.bookingCodeSearchTextValue}
         onChangeText={store.updateBookingCodeSearchText}
       />
-      {sessionState.isLoggedIn && (
+      {session.isLoggedIn && (
         <TextField
           {...field('Reprint Ticket', 16)}
           value={store.ticketReprintTextValue}

@@ -1,7 +1,7 @@
 import { path } from '@/core/url'
 import { auto, classicClient, classicGet, classicPost } from '@/net/classicClient'
 import { accountClassicReplies, accountReplies } from '@/net/replies/account'
-import { get, jsonType, post, put, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
+import { get, jsonType, post, put, serviceClient, sessionHeader, type Body, type Id } from '@/net/serviceClient'
 
 /** Rows from a legacy platform have a path per kind. */
 function pastPath(kind: string): string {
@@ -14,7 +14,7 @@ export const accountApi = serviceClient(accountReplies, {
   enableTwoFa: (enabled = true) => post('baseApi', path`/2fa/enable2FA?twoStepsVerificationEnabled=${enabled}`),
   closePunterAccount: (reason: string) => put('baseApi', path`/accounts/closePunterAccount?reason=${reason}`),
   markMessagesAsRead: (messageId: Id) =>
-    put('baseApi', path`/chat/message/${messageId}/read`, { headers: { ...jsonType, ...session() } }),
+    put('baseApi', path`/chat/message/${messageId}/read`, { headers: { ...jsonType, ...sessionHeader() } }),
   getTransactionHistory: (filter: Body, firstResult: Id = '0', maxResults: Id = '9999') =>
     post('baseApi', path`/bets/transactions/history?firstResult=${firstResult}&maxResults=${maxResults}`, {
       json: filter,

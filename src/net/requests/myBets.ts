@@ -1,13 +1,13 @@
 import { path, serialize } from '@/core/url'
 import { auto, classicClient, classicPost } from '@/net/classicClient'
 import { myBetsClassicReplies, myBetsReplies } from '@/net/replies/myBets'
-import { post, remove, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
+import { post, remove, serviceClient, sessionHeader, type Body, type Id } from '@/net/serviceClient'
 
 export const myBetsApi = serviceClient(myBetsReplies, {
   calculateCashout: (betIds: readonly Id[]) =>
     post('api', '/calculateCashout', {
       text: serialize({ betIds }),
-      headers: { Accept: 'application/json', ...session() },
+      headers: { Accept: 'application/json', ...sessionHeader() },
     }),
   cashoutBet: (requestId: string, request: Body & { betId: Id; selectionId: Id; geolocationDetails: string }) =>
     post(

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { path, serialize } from '@/core/url'
 import { auto, classicClient, classicPost } from '@/net/classicClient'
 import { paymentsClassicReplies, paymentsReplies } from '@/net/replies/payments'
-import { get, post, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
+import { get, post, serviceClient, sessionHeader, type Body, type Id } from '@/net/serviceClient'
 
 // By its `requestId` the server recognises a payment that a browser sends again, as it does by itself when the
 // connection breaks before the reply. It also keeps caches from answering for a withdrawal, which is a GET.
@@ -42,7 +42,7 @@ export const paymentsApi = serviceClient(paymentsReplies, {
   getGatewayEnrollmentURL: (paymentMethod: string, gateway: string) =>
     post('payment', path`/register?gateway=${gateway}`, {
       text: serialize({ paymentMethod }),
-      headers: { Accept: 'application/json, text/javascript, */*; q=0.01', ...session() },
+      headers: { Accept: 'application/json, text/javascript, */*; q=0.01', ...sessionHeader() },
     }),
   getWithdrawalLimits: () => get('payment', '/withdraw/punterlimits'),
   getWithdrawalDetails: (requestId: string, method: Id, amount: Id, gateway: string) =>
@@ -64,7 +64,7 @@ export const paymentsApi = serviceClient(paymentsReplies, {
   searchWithdrawals: (filter: Body = {}) => post('payment', '/withdrawals/search', { json: filter }),
   cancelWithdrawal: (transactionId: Id) =>
     post('payment', path`/withdraw/cancel/${transactionId}`, {
-      headers: { Accept: 'application/json', ...session() },
+      headers: { Accept: 'application/json', ...sessionHeader() },
     }),
 })
 

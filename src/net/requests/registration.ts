@@ -4,7 +4,7 @@ import { domainStore } from '@/config/domainStore'
 import { path, serialize } from '@/core/url'
 import { auto, classicClient, classicGet, classicPost } from '@/net/classicClient'
 import { registrationClassicReplies, registrationReplies } from '@/net/replies/registration'
-import { get, openGet, openPost, post, serviceClient, session, type Body, type Query } from '@/net/serviceClient'
+import { get, openGet, openPost, post, serviceClient, sessionHeader, type Body, type Query } from '@/net/serviceClient'
 import { hostOf } from '@/platform/url'
 
 const os = Constants.device.isIos ? 'IOS' : 'ANDROID'
@@ -39,7 +39,7 @@ export const registrationApi = serviceClient(registrationReplies, {
     }),
   kycVerification: (verification: Body = {}) => post('accounts', '/kyc-verification', { json: verification }),
   genericPost: (url: string, body: Body) => (isOwnHost(url) ? post : openPost)('absolute', url, { json: body }),
-  uploadDocuments: (form: FormData) => post('document', '/upload', { form, headers: session() }),
+  uploadDocuments: (form: FormData) => post('document', '/upload', { form, headers: sessionHeader() }),
   autocompleteAddress: (query: Query) =>
     openPost('addressFind', `/Capture/Interactive/Find/v1.1/json3.ws?${serialize(query)}`),
   decodeAddress: (query: Query) =>

@@ -1,10 +1,10 @@
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { path } from '@/core/url'
 import { auto, classicGet } from '@/net/classicClient'
 import { json, openPost } from '@/net/serviceClient'
 
 export const segmentRequests = {
-  whatsMySegment: (brandId = '1', siteId = '', sessionToken = sessionState.sessionToken) =>
+  whatsMySegment: (brandId = '1', siteId = '', sessionToken = session.token) =>
     openPost('public', path`/whats-my-segment?brandId=${brandId}&siteId=${siteId}`, {
       headers: sessionToken ? { ...json, sessionToken } : json,
     }),

@@ -2,11 +2,10 @@ import { Globals } from '@/base/Globals'
 import { path } from '@/core/url'
 import { auto, classicGet, classicPost } from '@/net/classicClient'
 import type { DisplayPreferences } from '@/net/replies/session'
-import { get, jsonType, openGet, openPost, post, put, session, type Body, type Id } from '@/net/serviceClient'
+import { get, jsonType, openGet, openPost, post, put, type Body, type Id } from '@/net/serviceClient'
 
 export const sessionRequests = {
-  logout: (token = '') =>
-    get('api', '/logout', { headers: { ...jsonType, ...(token ? { sessionToken: token } : session()) } }),
+  logout: (sessionToken: string) => get('api', '/logout', { headers: { ...jsonType, sessionToken } }),
   checkSecurity: (username: string) => openGet('public', path`/accounts/checkSecurity?username=${username}`),
   forgotPassword: (username: string, security?: string, ssn4?: string) => {
     const url = ssn4
@@ -66,8 +65,7 @@ export const sessionClassicRequests = {
     },
   ),
   singleSignOnLogin: classicPost({ returnUserGroupSettings: 'false' }, { sessionToken: '' }, auto.app),
-  logout: classicPost(auto.session),
-  keepAlive: classicGet({ geocomplyCheck: '' }, auto.session, auto.geo),
+  keepAlive: classicGet({ geocomplyCheck: '' }, 'sessionToken', auto.geo),
   getBalance: classicPost(auto.session),
   updateActiveWallet: classicPost('walletType', 'fundsType', auto.session),
   getRegistrationStatus: classicPost(auto.session),

@@ -4,7 +4,7 @@ import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { Targets } from '@/net/ApiBase'
 import { auto, classicClient, classicGet, classicPost } from '@/net/classicClient'
-import { get, openGet, post, serviceClient, session, type Body, type Id } from '@/net/serviceClient'
+import { get, openGet, post, serviceClient, sessionHeader, type Body, type Id } from '@/net/serviceClient'
 
 // Requests that the server offers and no screen sends, so their replies are not checked. To use one, move its row to the
 // table of its feature. Bets are never placed from here: only `core/betslip/BetPlacer` keeps them from being paid twice.
@@ -25,7 +25,7 @@ const requests = {
       json: { ...placement(requestJson), geolocationDetails },
     }),
   updateSocialProfileImage: (form: FormData) =>
-    post('social', '/profile/image/upload', { form, headers: { Accept: 'application/json', ...session() } }),
+    post('social', '/profile/image/upload', { form, headers: { Accept: 'application/json', ...sessionHeader() } }),
   getCMSLayout: (route: string, brand: string, segment: string, fallback = '') =>
     openGet(
       'cms',

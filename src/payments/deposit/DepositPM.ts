@@ -2,11 +2,11 @@ import { actionBound, makeObservable, observable, observableRef, runInAction } f
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { sessionState } from '@/base/sessionState'
 import { getParamsFromDeepLink } from '@/base/webToAppRoute'
 import { Entitlement } from '@/betslip/bonuses/Entitlement'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { formatMoney } from '@/core/money'
+import { session } from '@/core/session'
 import { accountStreamingEvents } from '@/net/eventNames'
 import type { PaymentForm, SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
@@ -199,7 +199,7 @@ export class DepositPM extends DepositModel {
   /** Has the customer approve PayPal. Dismissing the drop-in takes back the choice of the method. */
   private async callThirdpartySdk(): Promise<boolean> {
     if (this.isApproving) return false
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const isWanted = () => isCurrent() && this.host.isShown && braintreeHandler.isBraintree(this.config)
     runInAction(() => (this.isApproving = true))
     try {

@@ -1,11 +1,9 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
-import { sessionState } from '@/base/sessionState'
-import { within } from '@/base/within'
-import { NoAnswerError, refusalOf } from '@/core/errors'
-import { isNotLoggedIn } from '@/core/replies'
-import { settleSession } from '@/core/transport'
+import { NoAnswerError } from '@/core/errors'
+import { session } from '@/core/session'
 import { listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { within } from '@/core/within'
 import { newRequestId } from '@/net/newRequestId'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
@@ -121,7 +119,7 @@ export class PaymentWatch {
   payment(details: PaymentDetails): Payment {
     const attempt: Attempt = { ...details, id: newRequestId(), startedAt: Date.now() }
     const key = this.storageKey
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     let hasBegun = false
     const payment: Payment = {
       isCurrent,
@@ -172,7 +170,7 @@ export class PaymentWatch {
   /** Announces what has become of the stored payments that no screen is handling. */
   catchUp(): Promise<void> {
     const key = this.storageKey
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     return this.inTurn(async () => {
       // A hidden tab would take the news from the one that the customer is looking at.
       if (appStore.appState === AppStateTypes.background) return
@@ -223,10 +221,10 @@ export class PaymentWatch {
   }
 
   private get storageKey(): string {
-    return `payments.${this.definition.name}.${sessionState.accountId}`
+    return `payments.${this.definition.name}.${session.accountId}`
   }
 
-  /** Undefined if the server can't be asked. Rejects when the session has ended. */
+  /** Undefined if the server can't be asked. */
   private read({ gateway }: Attempt): Promise<Entry[] | undefined> {
     const end = Date.now() + longestRead
     const ask = (): Promise<Entry[]> =>
@@ -237,15 +235,12 @@ export class PaymentWatch {
         await new Promise((resolve) => setTimeout(resolve, readPause))
         return ask()
       })
-    return within(longestRead, ask()).catch((error: unknown) => {
-      if (isNotLoggedIn(refusalOf(error).body)) throw error
-      return undefined
-    })
+    return within(longestRead, ask()).catch(() => undefined)
   }
 
   private async find(key: string, attempt: Attempt): Promise<Finding> {
     const { id, amount, ref, foreignMethods } = attempt
-    const entries = await this.read(attempt).catch((error: unknown) => settleSession(error).then(() => undefined))
+    const entries = await this.read(attempt)
     // Other tabs have added the references of their payments.
     const known = (await this.storedAttempt(key, id))?.known ?? attempt.known
     attempt.known = known

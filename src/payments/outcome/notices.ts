@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
+import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import { NO_FORWARD } from '@/payments/paymentTypes'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -65,7 +65,7 @@ const received = (amount: number) =>
 
 /** The server lists a withdrawal as pending, be it under review or not finished. Its next step tells which. */
 async function showPendingWithdrawal(amount: number, { gateway = '', ref = '' }: Finding): Promise<void> {
-  const isCurrent = sessionState.mark()
+  const isCurrent = session.mark()
   const step = await paymentsApi.resumeWithdrawal({ gateway, transRef: ref }).catch(() => undefined)
   if (!isCurrent()) return
   if (step?.status !== 'SUCCESS') return void showBeingChecked()

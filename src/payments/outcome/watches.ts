@@ -1,6 +1,6 @@
-import { sessionState } from '@/base/sessionState'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
 import { depositNotices, lostWithdrawalNotices, showFinding, showNeverArrived } from './notices'
@@ -56,7 +56,7 @@ export type DepositResult = 'confirmed' | 'failed'
 /** What the result pages have to tell, and whether it is still this session's. */
 const untold = new Map<DepositResult, () => boolean>()
 
-export const noteDeposit = (result: DepositResult) => untold.set(result, sessionState.mark())
+export const noteDeposit = (result: DepositResult) => untold.set(result, session.mark())
 
 /** Whether the server has reported a deposit with this result since the last call. */
 export function takeDeposit(result: DepositResult): boolean {

@@ -1,5 +1,5 @@
 import { onLogout } from '@/base/lifecycle'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import type { PaymentWatch } from '@/payments/outcome/PaymentWatch'
 
 const none = { accountId: '', amount: '' }
@@ -15,7 +15,7 @@ export class AmountAtLogout {
 
   /** Call while the form is on screen. The result ends it. */
   follow(form: { readonly amount: string }): () => void {
-    const { accountId } = sessionState
+    const { accountId } = session
     return onLogout.add(() => {
       this.left = this.watch.isHandling ? none : { accountId, amount: form.amount }
     })
@@ -25,6 +25,6 @@ export class AmountAtLogout {
   take(): string {
     const { accountId, amount } = this.left
     this.left = none
-    return accountId === sessionState.accountId ? amount : ''
+    return accountId === session.accountId ? amount : ''
   }
 }

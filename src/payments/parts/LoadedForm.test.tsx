@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { setCustomer } from '@/core/test/setCustomer'
 import { LoadedForm } from './LoadedForm'
 
 test('a form that stays open across a login loads again for the new customer', async () => {
@@ -11,6 +11,6 @@ test('a form that stays open across a login loads again for the new customer', a
     </LoadedForm>,
   )
   await act(() => Promise.all(loads.map((each) => each.load())))
-  await act(async () => sessionState.set({ accountId: 'bob' }))
+  await act(async () => setCustomer({ accountId: 'bob' }))
   expect(container.textContent).toBe('the form')
 })

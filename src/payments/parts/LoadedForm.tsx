@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, type ReactNode } from 'react'
 import type { Loadable } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
 import { paymentStyles } from './paymentStyles'
@@ -16,7 +16,7 @@ interface Props {
 /** A form that needs several loads: a skeleton until all have a value, and one retry for all. */
 export const LoadedForm = observer(function LoadedForm({ loads, errorTitle, onRetry, children }: Props) {
   // As in `LoadState`: a form that stays open across a login would otherwise show its skeleton for good.
-  const needsReload = sessionState.isLoggedIn && loads.some(({ isExpired }) => isExpired)
+  const needsReload = session.isLoggedIn && loads.some(({ isExpired }) => isExpired)
   useEffect(() => {
     if (needsReload) for (const load of loads) if (load.isExpired) void load.reload()
   }, [needsReload, loads])

@@ -1,8 +1,8 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { refusalOf } from '@/core/errors'
+import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import type { PageHost } from '@/payments/gateways/PageHost'
 import type { Finding } from '@/payments/outcome/PaymentWatch'
@@ -57,7 +57,7 @@ export class Enrollment {
   async onEnroll(code: string): Promise<void> {
     if (this.pendingRequest) return
     this.pendingRequest = true
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     let failure = ''
     try {
       const { status, url, errorDescription } = await paymentsApi.getGatewayEnrollmentURL(code, Gateway.Paysafe)

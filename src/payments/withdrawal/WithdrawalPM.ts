@@ -5,6 +5,7 @@ import type { PageProps } from '@/base/routeTable'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { refusalOf, type RefusedError } from '@/core/errors'
 import { currencySymbol, formatAmount, formatMoney } from '@/core/money'
+import { session } from '@/core/session'
 import { is } from '@/core/wire/checks'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
@@ -16,7 +17,6 @@ import { Gateway, methodsWithEnrollment, PaymentType } from '@/payments/paymentT
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 import { EMAIL_VERIFIED, registrationProgress, UNVERIFIED_STATUS } from '@/session/account/registrationProgress'
-import { loginStore } from '@/session/login/loginStore'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { DebounceButton } from './DebounceButton'
@@ -240,7 +240,7 @@ export class WithdrawalPM {
         webToAppRoute('/home')
       },
     )
-    void loginStore.validateSession()
+    void session.refresh()
   }
 
   private onError(refusal: RefusedError): void {

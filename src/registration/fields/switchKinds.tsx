@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { openLink } from '@/base/webToAppRoute'
 import { FormSwitch, type FormSwitchProps, type LabelPart } from '@/forms/fields/FormSwitch'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { registrationStore as store } from '@/registration/store/registrationStore'
@@ -14,7 +15,7 @@ const { Features, translate } = Globals
 /** What was typed stays in the store, for when the customer comes back. */
 export function leaveForPage(route: string): void {
   store.close()
-  Globals.navigate('CMS', { route })
+  openLink(route)
 }
 
 function termsLabel(): LabelPart[] {

@@ -62,37 +62,20 @@ test('a lost reply says that the account may exist', async () => {
 })
 
 test.each([
-  ['at once', false],
-  ['at the next press, if the login is lost too', true],
-])('a lost reply of a created account ends logged in: %s', async (_, isLoginLost) => {
-  const values = newCustomer()
+  ['1234', /^Success!/],
+  ['2222', /^Verify Account: /],
+  ['3333', /^Verify Account: /],
+])('after a lost reply, the next press tells how it ended: the digits %s', async (digits, message) => {
+  const values = newCustomer({ ssnLast4Digits: digits })
   const pm = atStep(6, values)
   loseNextReply('/register')
-  if (isLoginLost) {
-    sandbox().world.forced.add({ request: 'login', times: 1, status: 502 })
-    await pm.onSubmitStepper()
-    expect(answerAlerts()).toEqual([expect.stringContaining('could not confirm that your account was created')])
-  }
   await pm.onSubmitStepper()
-  expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
-  expect([accountStore.account?.username, registrationStore.showRegisteration]).toEqual([values.username, false])
+  expect(answerAlerts()).toEqual([expect.stringContaining('could not confirm that your account was created')])
+  await pm.onSubmitStepper()
+  expect(await nextAlerts(digits === '1234' ? 'OK' : 'Verify Here')).toEqual([expect.stringMatching(message)])
+  await settled()
+  expect([accountStore.account?.username, verifyNowStore.showKba]).toEqual([values.username, digits === '3333'])
 })
-
-test.each([
-  ['1234', /^Success!/],
-  ['2222', /^Verify Account: Please verify your identity/],
-  ['3333', /^Verify Account: Please verify your identity/],
-])(
-  'after a lost reply, the customer with the digits %s reads how the identity check ended',
-  async (digits, message) => {
-    const pm = atStep(6, newCustomer({ ssnLast4Digits: digits }))
-    loseNextReply('/register')
-    await pm.onSubmitStepper()
-    expect(await nextAlerts('Verify Here')).toEqual([expect.stringMatching(message)])
-    await settled()
-    expect(verifyNowStore.showKba).toBe(digits === '3333')
-  },
-)
 
 test('a registration that the browser sends twice is told as made', async () => {
   const values = newCustomer()
@@ -104,13 +87,12 @@ test('a registration that the browser sends twice is told as made', async () => 
   expect(accountStore.account?.username).toBe(values.username)
 })
 
-test.each(['validateRegistrationFields', 'register', 'login'])(
+test.each(['validateRegistrationFields', 'register'])(
   'a registration closed before the answer to "%s" logs nobody in and says nothing',
   async (request) => {
     const values = newCustomer()
     const pm = atStep(6, values)
     const release = holdAnswer(request)
-    if (request === 'login') loseNextReply('/register')
     const submitted = pm.onSubmitStepper()
     await settled(200)
     registrationStore.abandon()

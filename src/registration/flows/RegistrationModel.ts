@@ -190,6 +190,7 @@ export class RegistrationModel {
       store.close()
       store.clearForm()
       store.currentStep = 0
+      store.isWelcoming = true
     })
     store.clearReferralUrl()
     Globals.navigate('Home')

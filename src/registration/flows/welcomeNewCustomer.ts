@@ -1,10 +1,9 @@
 // What follows a successful registration on the single page or in the stepper. It outlives the modal.
 import { runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import type { RegistrationOutcome } from '@/net/replies/registration'
 import { idCheckStore } from '@/registration/identity/idCheckStore'
-import { isVerifiedNow } from '@/registration/identity/refreshStatus'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -19,7 +18,7 @@ interface NewCustomer {
   name: string
 }
 
-type Outcome = Pick<RegistrationOutcome, 'extraFields' | 'warningFields'> & { isFound?: true }
+type Outcome = Pick<RegistrationOutcome, 'extraFields' | 'warningFields'>
 
 const exposedPerson = 'error.registration.idcomply.pep.person.identified'
 /** Let the modal close and the home page show first. */
@@ -27,19 +26,20 @@ const successDelay = 1000
 const identityDelay = 2000
 
 export async function welcomeNewCustomer(customer: NewCustomer, outcome: Outcome): Promise<void> {
+  await lead(customer, outcome)
+  registrationStore.set({ isWelcoming: false })
+}
+
+async function lead(customer: NewCustomer, outcome: Outcome): Promise<void> {
   const nextAction = outcome.extraFields?.find(
     ({ name, value }) => name === 'nextAction' && ['IDPV', 'KBA'].includes(value),
   )?.value
-  const hasCheck = registrationStore.idCheck && (nextAction || outcome.isFound)
+  const hasCheck = registrationStore.idCheck && nextAction
   if (!hasCheck) return showSuccess(customer, outcome)
 
   if (!accountStore.account) await (Features('login.twoFa') ? twoFactorLogin(customer) : logIn(customer))
   // The customer may have given up, and somebody else logged in.
   if (accountStore.account?.username.toLowerCase() !== customer.username.toLowerCase()) return
-  if (outcome.isFound)
-    return (await isVerifiedNow())
-      ? showSuccess(customer, outcome)
-      : offerCheck('registration.statuses.unverified_kyc', () => void verifyNowStore.onClick())
   if (nextAction === 'KBA')
     return offerCheck('registration.autodoc.questionnaire_offer', () => void verifyNowStore.parseValidation(outcome))
   const url = await idCheckStore.parseIdCheckFields(outcome.extraFields)
@@ -63,15 +63,18 @@ async function twoFactorLogin({ username, password }: NewCustomer): Promise<void
   registrationStore.lastSecurityQuestions = undefined
 }
 
-function showSuccess(customer: NewCustomer, { warningFields }: Outcome): void {
+/** Resolves once the customer has read it and is logged in. */
+function showSuccess(customer: NewCustomer, { warningFields }: Outcome): Promise<void> {
   const greeting = Features('registration.additionalSuccessMsg')
     ? `${translate('register.success_para1', '', { name: customer.name })}\n\n`
     : ''
   const text = translate(
     warningFields?.[0]?.errorType === exposedPerson ? exposedPerson : 'register.success_confirm_email',
   )
-  const ok = { text: translate('forms.ok'), onPress: () => void logIn(customer) }
-  sessionState.after(successDelay, () => showAlert(translate('register.success.header'), greeting + text, [ok]))
+  return new Promise((resolve) => {
+    const ok = { text: translate('forms.ok'), onPress: () => resolve(logIn(customer)) }
+    session.after(successDelay, () => showAlert(translate('register.success.header'), greeting + text, [ok]))
+  })
 }
 
 function offerCheck(messageKey: string, start: () => void): void {
@@ -79,7 +82,7 @@ function offerCheck(messageKey: string, start: () => void): void {
     { text: translate('registration.autodoc.verify_later') },
     { text: translate('registration.autodoc.verify_button'), onPress: start },
   ]
-  sessionState.after(identityDelay, () =>
+  session.after(identityDelay, () =>
     showAlert(translate('header.overview.verify_account'), translate(messageKey), buttons),
   )
 }

@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { NoAnswerError, refusalOf } from '@/core/errors'
-import { settleSession } from '@/core/transport'
+import { session } from '@/core/session'
 import { dateFormat, dateText } from '@/forms/date/dateText'
 import { FormStore, type ValidationOptions } from '@/forms/FormStore'
 import { registrationApi } from '@/net/requests/registration'
@@ -71,18 +70,17 @@ export class DocumentUploadModel {
       return
     }
     this.loading = true
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     try {
       await this.sendDocument(this.uploadedFile)
       if (!isCurrent()) return
       // The page stays mounted, and would offer the sent file again.
       runInAction(() => (this.uploadedFile = undefined))
       this.props.onUploaded()
-      sessionState.after(successAlertDelay, () =>
+      session.after(successAlertDelay, () =>
         showAlert('Success', translate('document_upload.confirm.upload'), [{ text: 'OK' }]),
       )
     } catch (error) {
-      await settleSession(error)
       const fallback = translate(error instanceof NoAnswerError ? 'error.try_again' : 'document_upload.modal.error')
       if (isCurrent()) showAlert('Error', refusalOf(error).value || fallback, [{ text: 'OK' }])
     } finally {

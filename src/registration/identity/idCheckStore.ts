@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { getParamsFromDeepLink } from '@/base/webToAppRoute'
 import { core } from '@/core'
 import { NoAnswerError } from '@/core/errors'
+import { session } from '@/core/session'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
 import { devWarn } from '@/platform/devWarn'
@@ -95,7 +95,7 @@ class IdCheckStore {
     // The pending check stays, as its own link may still come.
     if (!isExpected) return showOutcome(IdCheckMessagesTerms.failureRequestIdMessage)
 
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const result = await verifyIdCheckDelayed(idcomplyPhotoIdCheck ? 'idcomplyToken' : 'autodocRequestId', id)
     if (!isCurrent()) return
     // Nothing is decided, so the check stays pending and its link can be opened again.

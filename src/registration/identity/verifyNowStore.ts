@@ -1,9 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { isDefiniteRefusal, refusalOf } from '@/core/errors'
-import { settleSession } from '@/core/transport'
+import { session } from '@/core/session'
 import { either, listOf, recordOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { ExternalValidation } from '@/net/replies/registration'
@@ -83,7 +82,7 @@ class VerifyNowStore {
       await idCheckStore.forgetCheck()
       idCheckStore.verifyIdCheck(await idCheckStore.parseIdCheckFields(extraFields))
     } else if (valid) {
-      sessionState.after(successDelay, () => idCheckStore.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true))
+      session.after(successDelay, () => idCheckStore.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true))
       await refreshStatus()
     } else showCheckError('Unexpected error occured!')
   }
@@ -104,7 +103,7 @@ class VerifyNowStore {
   private async send(request: () => Promise<ExternalValidation>): Promise<void> {
     if (this.loading) return
     this.loading = true
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     try {
       const reply = await request().catch(async (error: unknown) => {
         // Also after a refusal: an earlier request may have passed the check, with its reply lost.
@@ -113,7 +112,6 @@ class VerifyNowStore {
       })
       if (isCurrent()) await this.parseValidation(reply)
     } catch (error) {
-      await settleSession(error)
       const { errType, value, details } = refusalOf(error)
       if (!isCurrent()) return
       // The server takes each set of answers once. "Verify Now!" brings new questions.
@@ -127,7 +125,7 @@ class VerifyNowStore {
   private askForDetails(): void {
     if (this.loading) return
     this.loading = true
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     setTimeout(() => {
       runInAction(() => (this.loading = false))
       if (!isCurrent()) return

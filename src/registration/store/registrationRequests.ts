@@ -7,14 +7,12 @@ import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
 import { NoAnswerError, refusalOf } from '@/core/errors'
-import { settleSession } from '@/core/transport'
 import type { SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
 import type { FieldError, RegistrationOutcome, RegistrationValidation } from '@/net/replies/registration'
 import { registrationApi, registrationClassicApi } from '@/net/requests/registration'
-import { accountStore } from '@/session/account/accountStore'
-import { loginStore, type SecurityQuestions } from '@/session/login/loginStore'
+import type { SecurityQuestions } from '@/session/login/loginStore'
 import { NO_STATE, registrationStore, type FormValues } from './registrationStore'
 import {
   buildQuickRegisterUpdateRequest,
@@ -36,11 +34,7 @@ export interface Failure {
   isUnanswered: boolean
 }
 
-type StepReply = Partial<RegistrationOutcome> & {
-  Error?: Failure
-  /** The account was found by logging in, so what the identity check said is not known. */
-  isFound?: true
-}
+type StepReply = Partial<RegistrationOutcome> & { Error?: Failure }
 export type UpdateReply = { status?: string; missingRequiredFields?: string[]; Error?: Failure }
 
 function failureOf(error: unknown): { Error: Failure } {
@@ -63,31 +57,17 @@ const asErrorFields = (noAnswerKey?: string) => (error: unknown) => ({
   errorFields: [errorEntryOf(failureOf(error).Error, noAnswerKey)],
 })
 
-/** Whether an earlier press has created this account. Its own name and password tell, and log the customer in. */
-async function existsAlready({ username, password }: FormValues): Promise<boolean> {
-  const { unansweredUsername, lastSecurityQuestions } = registrationStore
-  if (!username || username !== unansweredUsername) return false
-  return accountStore.isValidSession || loginStore.tryLogin(String(username), String(password), lastSecurityQuestions)
-}
-
+/** Without an answer the account may exist. The server answers the same registration again like the first time. */
 async function create(values: FormValues, send: () => Promise<StepReply>): Promise<StepReply> {
-  if (await existsAlready(values)) return found
   keepSecurityQuestions(values)
-  const isOpen = registrationStore.mark()
-  let isUnanswered = false
+  let unansweredUsername = ''
   const reply = await send().catch((error: unknown) => {
-    isUnanswered = error instanceof NoAnswerError
+    if (error instanceof NoAnswerError) unansweredUsername = String(values.username)
     return asErrorFields('error.registration.outcome_unknown')(error)
   })
-  // A browser repeats a request whose connection breaks, and the copy finds its name and its e-mail address taken. With
-  // only the name it is another customer's account, which wrong passwords would lock.
-  const isRefused = (field: string) => reply.errorFields?.some(({ name }) => name === field)
-  const mayExist = isUnanswered || (isRefused('username') && isRefused('email'))
-  if (mayExist) registrationStore.set({ unansweredUsername: String(values.username) })
-  return mayExist && isOpen() && (await existsAlready(values)) ? found : reply
+  registrationStore.set({ unansweredUsername })
+  return reply
 }
-
-const found: StepReply = { status: 'SUCCESS', isFound: true }
 
 async function whileLoading<Reply extends object>(
   send: () => Promise<Reply>,
@@ -108,8 +88,8 @@ export const validateRegistrationFields = (values: FormValues) =>
   whileLoading<Partial<RegistrationValidation>>(async () => {
     if (values.state === NO_STATE)
       return { valid: false, errorFields: [{ name: 'state', errorType: 'register.state_valid.error' }] }
-    // The server would call its name taken.
-    if (await existsAlready(values)) return { valid: true }
+    // The account may exist since the last press, and its name would be called taken.
+    if (values.username && values.username === registrationStore.unansweredUsername) return { valid: true }
     const body = JSON.stringify({ RegistrationFields: { fields: buildValidationFields(values) } })
     return (await registrationClassicApi.validateRegistrationFields(body)).RegistrationValidationResult
   }, asErrorFields())
@@ -160,7 +140,6 @@ async function updateRegistration(build: () => object): Promise<UpdateReply> {
   try {
     return (await registrationClassicApi.updateRegistration(JSON.stringify({ RegistrationRequest: build() }))).Response
   } catch (error) {
-    await settleSession(error)
     return failureOf(error)
   }
 }
@@ -188,7 +167,6 @@ export async function changePassword(change: PasswordChange): Promise<{ status?:
     // The newer service confirms with an empty body.
     return reply === '' ? { status: 'SUCCESS' } : reply
   } catch (error) {
-    await settleSession(error)
     return failureOf(error)
   }
 }

@@ -58,6 +58,8 @@ export class RegistrationStore {
   isUpdate = false
   /** The registration was opened from the login modal. */
   fromLogin = false
+  /** A new customer has registered, and is about to log in. */
+  isWelcoming = false
   showConfirmationView = false
   registrationLoading = false
   showStatusView = false
@@ -215,6 +217,7 @@ export class RegistrationStore {
     this.close()
     this.clearForm()
     this.set({
+      isWelcoming: false,
       showStatusView: false,
       lastSecurityQuestions: undefined,
       registrationOfferCode: '',

@@ -1,8 +1,8 @@
 import { when } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import type { FeaturePath } from '@/config/featureTypes'
+import { session } from '@/core/session'
 import { saferGamblingApi } from '@/net/requests/saferGambling'
 import { segmentStore } from '@/net/segmentStore'
 import { devWarn } from '@/platform/devWarn'
@@ -63,7 +63,7 @@ export class DeactivationSectionPM {
     if (!period) return ask('Please set deactivation period')
     const isExcluded = await selfExclusion.save(period, ticked.has('deactivationTEL'))
     // The questions may have failed to load, and the next try needs them.
-    if (!isExcluded && segmentStore.showSecurityQuestions && sessionState.isLoggedIn && !loginStore.questions)
+    if (!isExcluded && segmentStore.showSecurityQuestions && session.isLoggedIn && !loginStore.questions)
       await loginStore.fetchSecurityQuestions()
   }
 }

@@ -1,6 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
-import { refusalOf } from '@/core/errors'
+import { session } from '@/core/session'
 import { membersOf } from '@/core/wire/checks'
 import { saferGamblingApi } from '@/net/requests/saferGambling'
 import { devWarn } from '@/platform/devWarn'
@@ -20,7 +19,7 @@ class SelfExclusion {
     const confirmations = confirmationsOf(isShared)
     const duration = Globals.Features('account.accountExclusions.deactivationNewLogic') && deactivationDuration(period)
     const end = { key: SelfLimitKey.exclusion, value: String(getTimeUntil(period)), confirmations }
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     selfLimitsStore.clearOutcome()
     this.isOpen = true
     const outcome = await selfLimitsStore.update.run({
@@ -36,10 +35,9 @@ class SelfExclusion {
     if (!this.isOpen) return true
 
     this.isOpen = outcome.kind === 'unknown'
-    if (this.isOpen && isCurrent() && refusalOf(selfLimitsStore.limits.error).code === 'NOT_LOGGED_IN') {
-      loginStore.logout()
+    if (this.isOpen && !session.isLoggedIn)
       notify('header.overview.selfExclusion', 'self_exclusion.exclusion_unconfirmed')
-    } else selfLimitsStore.reportFailure(outcome, isCurrent())
+    else selfLimitsStore.reportFailure(outcome, isCurrent())
     return false
   }
 
@@ -50,8 +48,7 @@ class SelfExclusion {
 
   /** The next customer at the device must not learn of it. */
   private confirm(): void {
-    if (this.isOpen && !sessionState.isLoggedIn)
-      notify('header.overview.selfExclusion', 'self_exclusion.exclusion_saved')
+    if (this.isOpen && !session.isLoggedIn) notify('header.overview.selfExclusion', 'self_exclusion.exclusion_saved')
     this.isOpen = false
   }
 

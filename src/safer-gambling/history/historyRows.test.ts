@@ -1,4 +1,4 @@
-import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { installTexts } from '@/test/installTexts'
 import { getParsedDetails } from './historyRows'
 
@@ -9,7 +9,7 @@ const rowsOf = (...selfLimits: (string | null)[]) => getParsedDetails({ date, me
 
 beforeAll(async () => {
   await installTexts()
-  core.config.currency = 'USD'
+  setCustomer({})
 })
 
 test.each([

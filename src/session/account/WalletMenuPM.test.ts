@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
-import { holdAccount } from '@/session/test/holdAccount'
+import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
 import type { accountStore } from './accountStore'
 import { WalletMenuPM } from './WalletMenuPM'
@@ -23,14 +23,14 @@ const customer = {
 beforeEach(() => {
   fakeServer()
   appStore.features = undefined
-  holdAccount(null)
+  setCustomer(null)
 })
 
 test('shows the balances and offers the wallets that the features enable', () => {
   const menu = new WalletMenuPM({ closeMenu: () => {} })
   expect([menu.name, menu.options, menu.bonusOption]).toEqual(['', [], undefined])
 
-  holdAccount(customer)
+  setCustomer(customer)
   expect(menu.name).toBe('jordan.m')
   expect(menu.balances.map(({ amount }) => amount)).toEqual(['$ 8.00', '$ 2.50'])
   expect(menu.options).toEqual([{ label: 'CASH - $10.00', value: 'CASH' }])
@@ -43,7 +43,7 @@ test('shows the balances and offers the wallets that the features enable', () =>
 })
 
 test('the menu closes before the wallet is changed and before the deposit page opens', () => {
-  holdAccount(customer)
+  setCustomer(customer)
   const steps: string[] = []
   appStore.navRef.current = { show: (pages) => steps.push(pages.at(-1)!.routeName) }
   const menu = new WalletMenuPM({ closeMenu: () => steps.push('closed') })

@@ -1,9 +1,9 @@
 import type { Sandbox } from '@sandbox/server'
 import { when } from 'mobx'
-import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
+import { session } from '@/core/session'
+import { setCustomer } from '@/core/test/setCustomer'
 import { onMessage } from '@/net/accountStreaming'
-import type { LoginRecord } from '@/net/replies/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
@@ -30,10 +30,8 @@ test('balances: one wallet, sums without the excluded funds, and nothing while l
     ['FREEBET', 4],
     ['CARD', 50],
     ['GAMES_BONUS', 0.3],
-  ].map(([fundType, balance]) => ({ fundType, balance, creditLimit: 0 }))
-  const accountBalance = { wallets, currency: 'USD', activeFundsType: 'FREEBET', withdrawal: -3, reserve: 2 }
-  const record = { accountId: 1, sessionToken: 'token', accountBalance } as unknown as LoginRecord
-  void accountStore.setAccountDetails(record)
+  ].map(([fundType, balance]) => ({ fundType: String(fundType), balance: Number(balance), creditLimit: 0 }))
+  setCustomer({ accountBalance: { wallets, activeFundsType: 'FREEBET', withdrawal: -3, reserve: 2 } })
   expect(accountStore).toMatchObject({
     cashBalance: '10.00',
     totalBalance: '11.00',
@@ -70,7 +68,7 @@ test('a keep-alive extends the session; each refusal ends it appropriately', asy
   await accountStore.callKeepAlive()
   expect(accountStore.isValidSession).toBe(true)
   expect(core.config).toMatchObject({
-    session: sessionState.sessionToken,
+    session: session.token,
     username: 'alex',
     accountId: String(account.id),
   })

@@ -1,32 +1,22 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { announceLogout, onLogin } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
-import { NoAnswerError, refusalOf } from '@/core/errors'
 import { formatAmount } from '@/core/money'
+import { session, type Account } from '@/core/session'
 import { apiService } from '@/net/apiService'
 import { CriticalRequest } from '@/net/CriticalRequest'
-import type { AccountBalance, KeepAlive, LoginRecord } from '@/net/replies/session'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
-import { storedSession } from '@/session/login/storedSession'
-import { endSession } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { readTimeoutEnd } from './readTimeoutEnd'
-import { registrationProgress } from './registrationProgress'
 import { offeredWallets, singleBalance, summedBalance, totalCredit } from './wallets'
 
 const keepAliveInterval = 10_000
 
-/** The account without its secrets: tokens live only in the session state. */
-export type AccountDetails = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
-
-/** All customer state, with its logged-out values. */
+/** What belongs to the customer besides the account, with its logged-out values. */
 const loggedOutState = {
-  account: null,
   secondaryUsername: '',
   keepAliveSessionTime: 0,
   keepAliveRepliedAt: 0,
@@ -35,7 +25,6 @@ const loggedOutState = {
 
 /** The logged-in customer and their account data. */
 class AccountStore {
-  account: AccountDetails | null = null
   /** Shown instead of the username when that is just the email address. */
   secondaryUsername = ''
   /** Whole seconds since login, as of the server's last keep-alive reply; 0 until then. */
@@ -49,36 +38,33 @@ class AccountStore {
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
   private readonly streaming = new Resource((accountId: number) => apiService.getSportRadar(accountId))
   private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
-    onValue: ({ AccountBalance: update }) => this.takeBalance(update),
+    onValue: ({ AccountBalance: accountBalance }) => session.update({ accountBalance }),
   })
 
   readonly termsAcceptance = new CriticalRequest({
     send: () => sportsbookApi.acceptTermsAndConditions(),
     verdict: ({ Response }) => (Response.status === 'OK' ? 'confirmed' : 'refused'),
-    holds: async () => (await this.restore())?.termsAndConditions,
+    holds: async () => (await session.refresh())?.termsAndConditions,
   })
   private readonly lifetimeLimitAcceptance = new CriticalRequest({
     send: () => apiService.acceptLifetimeDepositLimit(segmentStore.segmentCode),
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    holds: async () => (await this.restore()) && !this.account?.depositLifetimeLimitExceeded,
+    holds: async () => {
+      const account = await session.refresh()
+      return account && !account.depositLifetimeLimitExceeded
+    },
   })
 
   constructor() {
     makeAutoObservable<this, 'keepAlive'>(this, { keepAlive: false }, { autoBind: true })
   }
 
-  // The session
+  get account(): Account | null {
+    return session.account
+  }
 
   get isValidSession(): boolean {
     return this.account !== null
-  }
-
-  get sessionToken(): string {
-    return sessionState.sessionToken
-  }
-
-  get hlxGeoToken(): string {
-    return sessionState.hlxGeoToken
   }
 
   get accountId(): number | undefined {
@@ -95,10 +81,6 @@ class AccountStore {
 
   get twoFactorAuthEnabled(): boolean | null {
     return this.account?.twoFactorAuthEnabled ?? null
-  }
-
-  set twoFactorAuthEnabled(flag: boolean) {
-    if (this.account) this.account.twoFactorAuthEnabled = flag
   }
 
   get termsAndConditionsForPayments(): boolean | null {
@@ -178,69 +160,10 @@ class AccountStore {
     return Number(this.activeWalletBalance) >= amount || Number(this.bonusBalance) >= amount
   }
 
-  // Login and logout
-
-  /** Sets the account at once. Resolves when all features have loaded their customer data. */
-  setAccountDetails(login: LoginRecord, restored = false): Promise<void> {
-    if (this.account && this.account.accountId !== login.accountId) this.forget()
-    const isNew = !this.account
-    const { sessionToken, hlxGeoToken, ...details } = login
-    const accountBalance = { ...details.accountBalance, wallets: offeredWallets(details.accountBalance.wallets) }
-    this.account = { ...details, accountBalance }
-    registrationProgress.takeLogin(login)
-    sessionState.set({
-      accountId: String(login.accountId),
-      currency: accountBalance.currency,
-      sessionToken,
-      hlxGeoToken: hlxGeoToken ?? '',
-    })
-
-    if (restored && isNew) void geoComplyStore.callCheck('RECOVERY')
-    return onLogin.run({ restored })
-  }
-
-  /** Clears the customer here and in all features. Resolves when device storage is cleared too. */
-  removeAccountDetails(): Promise<void> {
-    const { sessionToken } = sessionState
-    this.forget()
-    return storedSession.clear(sessionToken)
-  }
-
-  private forget(): void {
+  /** The session has ended. */
+  forget(): void {
     Object.assign(this, loggedOutState)
-    registrationProgress.clear()
-    this.streaming.clear()
-    sessionState.clear()
-    announceLogout()
   }
-
-  /**
-   * Restores the session from the stored token. Resolves to the fresh account record, or undefined when there is no
-   * such session, a login or logout came first, or the restore is no longer wanted.
-   */
-  async restore(isWanted = () => true): Promise<LoginRecord | undefined> {
-    const isCurrent = sessionState.mark()
-    const token = sessionState.sessionToken || (await storedSession.read())
-    if (!token || !isCurrent()) return undefined
-    const balanceBefore = this.balance.value
-    const { Login: login } = await sportsbookApi.singleSignOnLogin(false, token)
-    if (!isCurrent() || !isWanted()) return undefined
-    if (this.account && String(login.accountId) !== sessionState.accountId)
-      throw new NoAnswerError('The running session was answered with another account')
-    // A balance that arrived meanwhile may be newer than the record's: keep it, and ask again.
-    if (this.balance.value && this.balance.value !== balanceBefore) {
-      login.accountBalance = this.balance.value.AccountBalance
-      void this.fetchAccountBalance()
-    }
-    // A keep-alive may have renewed the tokens meanwhile; those are newer than the record's.
-    const { sessionToken, hlxGeoToken } = sessionState
-    const isRenewed = sessionToken !== '' && sessionToken !== token
-    void this.setAccountDetails(isRenewed ? { ...login, sessionToken, hlxGeoToken } : login, true)
-    void storedSession.write(sessionState.sessionToken)
-    return login
-  }
-
-  // Keep-alive
 
   /** Nothing is sent while logged out. */
   startKeepAlive(): void {
@@ -248,36 +171,14 @@ class AccountStore {
     this.keepAlive = setInterval(() => void this.callKeepAlive(), keepAliveInterval)
   }
 
-  /** Extends the session. Only a reply for the current token counts. */
+  /** Extends the session. */
   async callKeepAlive(): Promise<void> {
-    const token = sessionState.sessionToken
-    if (!token) return
-    try {
-      const reply = await sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined)
-      if (token === sessionState.sessionToken) this.stayLoggedIn(reply.KeepAliveResponse ?? reply)
-    } catch (error) {
-      if (token === sessionState.sessionToken) this.handleRefusal(error)
-    }
-  }
-
-  private stayLoggedIn({ sessionToken, hlxGeoToken, forceGeoCheck, sessionTimeMillis }: KeepAlive): void {
-    if (sessionToken && sessionToken !== sessionState.sessionToken) {
-      sessionState.set({ sessionToken })
-      void storedSession.write(sessionToken)
-    }
-    if (Globals.Features('geocomply.enabled')) {
-      if (hlxGeoToken) sessionState.set({ hlxGeoToken })
-      if (forceGeoCheck) void geoComplyStore.callCheck('FORCE_CHECK')
-    }
-    if (!sessionTimeMillis) return
-    this.keepAliveSessionTime = Math.floor(sessionTimeMillis / 1000)
-    this.keepAliveRepliedAt = Date.now()
-  }
-
-  private handleRefusal(error: unknown): void {
-    const { code, value } = refusalOf(error)
-    if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') endSession('sessionLimit')
-    else if (value.includes('AccountLockedException')) endSession('suspended')
+    const reply = await session.renew()
+    if (!reply) return
+    if (reply.forceGeoCheck && Globals.Features('geocomply.enabled')) void geoComplyStore.callCheck('FORCE_CHECK')
+    if (!reply.sessionTimeMillis) return
+    const seconds = Math.floor(reply.sessionTimeMillis / 1000)
+    runInAction(() => Object.assign(this, { keepAliveSessionTime: seconds, keepAliveRepliedAt: Date.now() }))
   }
 
   // Account data from the server
@@ -288,7 +189,7 @@ class AccountStore {
 
   async updateActiveWallet(fundType: string): Promise<void> {
     if (!this.account) return
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     try {
       const reply = await sportsbookApi.updateActiveWallet('SPORTSBOOK', fundType)
       if (isCurrent()) this.balance.set(reply)
@@ -317,13 +218,13 @@ class AccountStore {
     const { kind } = await this.termsAcceptance.run()
     if (kind === 'ignored') return
     if (kind === 'confirmed') {
-      this.updateAccount({ termsAndConditions: true })
-      await this.restore().catch((error: unknown) => devWarn('The account was not reloaded', error))
+      session.update({ termsAndConditions: true })
+      await session.refresh()
     } else showAlert('Error', 'Error updating terms and conditions')
   }
 
   rejectTandC(): void {
-    endSession('customer')
+    void session.end()
   }
 
   toggleTandC(): void {
@@ -335,25 +236,17 @@ class AccountStore {
     const { kind } = await this.lifetimeLimitAcceptance.run()
     if (kind === 'ignored') return false
     const isAccepted = kind === 'confirmed'
-    if (isAccepted) this.updateAccount({ depositLifetimeLimitExceeded: false })
+    if (isAccepted) session.update({ depositLifetimeLimitExceeded: false })
     else showAlert(Globals.translate('deposit.limit_exceedance.title'), Globals.translate('error.try_again'))
     return isAccepted
   }
 
-  private updateAccount(change: Partial<AccountDetails>): void {
-    if (this.account) Object.assign(this.account, change)
-  }
-
   private get wallets() {
-    return this.account?.accountBalance.wallets ?? []
+    return offeredWallets(this.account?.accountBalance.wallets ?? [])
   }
 
   private balanceOf(fundType: string): string {
     return formatAmount(singleBalance(this.wallets, fundType))
-  }
-
-  private takeBalance(balance: AccountBalance): void {
-    if (this.account) this.account.accountBalance = { ...balance, wallets: offeredWallets(balance.wallets) }
   }
 }
 

@@ -1,10 +1,11 @@
 import type { Sandbox } from '@sandbox/server'
 import type { ForcedReply } from '@sandbox/world/ForcedReplies'
-import { sessionState } from '@/base/sessionState'
+import { runInAction } from 'mobx'
+import { session } from '@/core/session'
+import { storedSession } from '@/core/storedSession'
 import { accountApi } from '@/net/requests/account'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { loginStore } from '@/session/login/loginStore'
-import { storedSession } from '@/session/login/storedSession'
 import { ProgressMessages, TwoFactorSteps } from '@/session/login/TwoFactorSteps'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
@@ -38,7 +39,7 @@ test('a running session is not taken over by a reply that names another account'
   await logIn('alex')
   const { Login } = await sportsbookApi.login('rookie', password, '', '', 'device', undefined)
   force('singleSignOnLogin', { reply: { Login } })
-  await loginStore.validateSession()
+  await session.refresh()
   expect(accountStore.account).toMatchObject({ username: 'alex' })
 })
 
@@ -108,7 +109,7 @@ test.each([500, 200])('an error body with HTTP %d leaves a verified customer ver
 
 test.each([
   ['getBalance', accountStore.fetchAccountBalance],
-  ['singleSignOnLogin', loginStore.validateSession],
+  ['singleSignOnLogin', session.refresh],
 ])('an older balance from %s never overwrites a newer one', async (request, ask) => {
   accountOf('alex').wallets.CASH = 500
   await logIn('alex')
@@ -126,15 +127,15 @@ test('a renewed session token is used and stored', async () => {
   await logIn('alex')
   force('keepAlive', { reply: { KeepAliveResponse: { sessionToken: 'renewed' } } })
   await accountStore.callKeepAlive()
-  expect([sessionState.sessionToken, await storedSession.read()]).toEqual(['renewed', 'renewed'])
+  expect([session.token, (await storedSession.read())?.token]).toEqual(['renewed', 'renewed'])
 })
 
 test('a request that crosses the renewal of its token is sent again', async () => {
   await logIn('alex')
-  const renewed = sessionState.sessionToken
-  sessionState.set({ sessionToken: 'earlier' })
+  const renewed = session.token
+  runInAction(() => (session.token = 'earlier'))
   const replies = Promise.all([sportsbookApi.getBalance(), accountApi.getSessionHistory()])
-  sessionState.set({ sessionToken: renewed })
+  runInAction(() => (session.token = renewed))
   await expect(replies).resolves.toHaveLength(2)
 })
 

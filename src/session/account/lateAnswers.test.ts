@@ -1,8 +1,8 @@
 import type { Sandbox } from '@sandbox/server'
-import { runInAction } from 'mobx'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
+import { storedSession } from '@/core/storedSession'
+import { setCustomer } from '@/core/test/setCustomer'
 import { loginStore } from '@/session/login/loginStore'
-import { storedSession } from '@/session/login/storedSession'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
@@ -24,7 +24,7 @@ const logIn = (name: string) => loginStore.login(name, password)
 test('a reply to a request from before a logout does not log in again', async () => {
   const asked: [request: string, ask: () => Promise<unknown>][] = [
     ['keepAlive', accountStore.callKeepAlive],
-    ['singleSignOnLogin', loginStore.validateSession],
+    ['singleSignOnLogin', session.refresh],
   ]
   for (const [request, ask] of asked) {
     await logIn('alex')
@@ -33,9 +33,9 @@ test('a reply to a request from before a logout does not log in again', async ()
     loginStore.logout()
     await release()
     await answered
-    expect([request, accountStore.account, sessionState.sessionToken]).toEqual([request, null, ''])
+    expect([request, accountStore.account, session.token]).toEqual([request, null, ''])
     // Nothing is left for the next start either.
-    await loginStore.validateSession()
+    await session.resume()
     expect([request, accountStore.account]).toEqual([request, null])
   }
 })
@@ -79,36 +79,32 @@ test('the next customer sees nothing of the previous one', async () => {
   }
 })
 
-test('logging in over another customer replaces them completely', async () => {
+test('a login never replaces a customer who is logged in, and its own session ends', async () => {
   await logIn('alex')
-  await settled()
-  runInAction(() => (accountStore.secondaryUsername = 'alex@example.test'))
+  const { token } = session
   await logIn('steps')
-  expect(accountStore.preferredUsername).toBe('steps')
-  expect(registrationProgress.registrationStep).toBe('2')
-  expect(await storedSession.read()).toBe(sessionState.sessionToken)
+  await settled()
+  expect([session.username, session.token, (await storedSession.read())?.token]).toEqual(['alex', token, token])
+  expect(sandbox.world.accounts.sessions.map(({ account }) => account.username)).toEqual(['alex'])
 })
 
 test('a session restore yields to a concurrent login', async () => {
   await logIn('alex')
-  const held = sessionState.sessionToken
+  const held = session.token
   // As at the next app start: the token is stored, but nobody is logged in.
-  await accountStore.removeAccountDetails()
-  await storedSession.write(held)
+  setCustomer()
   const release = holdAnswer('singleSignOnLogin')
-  const restored = loginStore.validateSession()
+  const restored = session.resume()
   await logIn('rookie')
   await release()
   await restored
   expect(accountStore.account).toMatchObject({ username: 'rookie' })
-  expect(sessionState.sessionToken).not.toBe(held)
+  expect(session.token).not.toBe(held)
 })
 
 test("a tab whose session has ended keeps another tab's stored token", async () => {
   await logIn('alex')
-  await storedSession.write('token of another tab')
+  await storedSession.write({ token: 'token of another tab', accountId: '2' })
   loginStore.logout()
-  expect(await storedSession.read()).toBe('token of another tab')
-  await accountStore.removeAccountDetails()
-  expect(await storedSession.read()).toBe('')
+  expect(await storedSession.read()).toMatchObject({ token: 'token of another tab' })
 })

@@ -1,9 +1,9 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session, type Account } from '@/core/session'
 import { apiService } from '@/net/apiService'
-import type { LoginRecord, RegistrationStatus } from '@/net/replies/session'
+import type { RegistrationStatus } from '@/net/replies/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { openIdentityCheck } from '@/session/sessionHooks'
 
@@ -123,7 +123,7 @@ class RegistrationProgress {
   }
 
   /** What a login tells is requested too, but the page would get its strip late. */
-  takeLogin(login: LoginRecord): void {
+  takeLogin(login: Account): void {
     this.registrationStatus = login.registrationStatus
     this.emailVerificationStatus = login.emailConfirmationStatus ?? ''
     if (login.registrationStep) this.take(login)
@@ -154,7 +154,7 @@ class RegistrationProgress {
   automaticKycCheck(): void {
     const isUndecided =
       this.registrationStatus === UNVERIFIED_STATUS && this.registrationStep === lastStep && !this.lastKycDecision
-    if (!sessionState.isLoggedIn || !isUndecided || this.unVerifiedEmailStatus) return
+    if (!session.isLoggedIn || !isUndecided || this.unVerifiedEmailStatus) return
     if (Globals.Features('account.kyc.automaticKycCheck')) openIdentityCheck()
   }
 }

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import type { FeaturePath } from '@/config/featureTypes'
-import type { Wallet } from '@/net/replies/session'
+import type { Wallet } from '@/core/wire/wireSession'
 
 /** Fund types that a market may disable, with their feature flag. All others always count. */
 const switches = new Map<string, FeaturePath>([

@@ -1,9 +1,9 @@
 import { autorun, runInAction } from 'mobx'
-import { sessionState } from '@/base/sessionState'
 import { core } from '@/core'
 import { takeServerDate } from '@/core/serverTime'
+import { sessionInputs } from '@/core/session'
+import { setCustomer } from '@/core/test/setCustomer'
 import { accountStore } from '@/session/account/accountStore'
-import { holdAccount } from '@/session/test/holdAccount'
 import { fakeServer } from '@/test/fakeServer'
 import { SessionTimerPM } from './SessionTimerPM'
 
@@ -32,7 +32,7 @@ test('counts from the login, then from each server value, across pauses and sess
   autorun(() => shown.push(timer.formatedSeconds))
   expect(shown).toEqual(['00:00:00'])
 
-  holdAccount({ loginTime: serverTime() - 3_724_100 })
+  setCustomer({ loginTime: serverTime() - 3_724_100 })
   expect(shown.at(-1)).toBe('01:02:05')
   expect([keepAlive(125), pass(1), pass(1)]).toEqual(['00:02:05', '00:02:06', '00:02:07'])
   expect([keepAlive(120), pass(1)]).toEqual(['00:02:00', '00:02:01'])
@@ -40,16 +40,15 @@ test('counts from the login, then from each server value, across pauses and sess
   expect(pass(3600)).toBe('01:02:01')
 
   keepAlive(0)
-  holdAccount(null)
+  setCustomer(null)
   expect(shown.at(-1)).toBe('00:00:00')
-  holdAccount({ loginTime: serverTime() })
+  setCustomer({ loginTime: serverTime() })
   expect([pass(2), keepAlive(360_000)]).toEqual(['00:00:02', '100:00:00'])
 })
 
 test('goes on while no timer is on screen, as between the header and a game', async () => {
-  holdAccount({ loginTime: serverTime() })
-  sessionState.set({ sessionToken: 'token' })
-  fakeServer({ sessionTimeMillis: 125_900 })
+  setCustomer({ loginTime: serverTime() })
+  sessionInputs.keepAlive = async () => ({ sessionTimeMillis: 125_900 })
   await accountStore.callKeepAlive()
   const timer = new SessionTimerPM()
   const show = () => autorun(() => shown.push(timer.formatedSeconds))

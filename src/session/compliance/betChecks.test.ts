@@ -2,11 +2,11 @@ import { runInAction } from 'mobx'
 import { onBooted } from '@/base/lifecycle'
 import { core } from '@/core'
 import { takeServerDate } from '@/core/serverTime'
+import { setCustomer } from '@/core/test/setCustomer'
 import { apiService } from '@/net/apiService'
 import { geoLocationProof } from '@/platform/location/geoLocationProof'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
-import { holdAccount } from '@/session/test/holdAccount'
 import { fakeServer } from '@/test/fakeServer'
 import { installTexts } from '@/test/installTexts'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
@@ -22,14 +22,14 @@ beforeEach(() => void fakeServer())
 
 test('only an eligible customer in a permitted location passes', async () => {
   fakeServer({ license: 'a licence' })
-  holdAccount(null)
+  setCustomer(null)
   expect(await core.betslip.beforePlaceBet?.()).toContain('log in again')
-  holdAccount(timeout(Date.now() + 60_000))
+  setCustomer(timeout(Date.now() + 60_000))
   expect(await findBetBlocker()).toMatch(/^You are timed out until .* and cannot place a bet!$/)
   expect(core.betslip.geolocationDetails).toBe('')
 
   // The device's clock is an hour ahead.
-  holdAccount(timeout(Date.now() - 60_000))
+  setCustomer(timeout(Date.now() - 60_000))
   takeServerDate(new Date(Date.now() - 3_600_000).toUTCString())
   expect(await findBetBlocker()).toContain('You are timed out')
   takeServerDate(new Date().toUTCString())
@@ -43,11 +43,11 @@ test('only an eligible customer in a permitted location passes', async () => {
 })
 
 test("the slip uses the account's minimum stake and its odds change preference", async () => {
-  holdAccount({ ...nobodyLimits, minStake: 1 })
+  setCustomer({ ...nobodyLimits, minStake: 1 })
   expect(core.betslip.minStake).toBe(1)
-  holdAccount(nobodyLimits)
+  setCustomer(nobodyLimits)
   expect(core.betslip.minStake).toBe(0.1)
-  holdAccount(null)
+  setCustomer(null)
   expect(core.betslip.minStake).toBe(0)
 
   const save = jest.spyOn(apiService, 'setAccountPreferences')

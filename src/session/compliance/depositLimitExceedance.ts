@@ -1,13 +1,13 @@
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { formatMoney } from '@/core/money'
+import { session } from '@/core/session'
 import { segmentStore } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 /** The customer's deposits have reached the lifetime limit, which they must acknowledge to continue. */
 export function depositLimitExceedance(delay = 0): void {
-  sessionState.after(delay, () => {
+  session.after(delay, () => {
     const limit = formatMoney(segmentStore.lifetimeDepositLimit ?? 0, { trimCents: true })
     const [before, after] = [
       Globals.translate('deposit.limit_exceedance.money_mobile'),

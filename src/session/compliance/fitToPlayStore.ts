@@ -1,12 +1,11 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { session } from '@/core/session'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
-import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
-import { endSession } from '@/session/sessionHooks'
 
 const key = LOCAL_STORAGE_KEYS.FIT_TO_PLAY_ACCEPTED
 
@@ -18,18 +17,15 @@ class FitToPlayStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  /** After a login the declaration is always required. */
-  async ask(): Promise<void> {
-    if (!Globals.Features('login.twoStepLogin')) return
-    this.isModalVisible = true
-    await storage.setItem(key, 'false')
-  }
-
-  /** After a session restore it is required only if it was never given. */
-  async askAgain(): Promise<void> {
-    if (!Globals.Features('login.twoStepLogin')) return
-    const isGiven = (await readStored(key)) === 'true'
-    if (!isGiven && accountStore.account) runInAction(() => (this.isModalVisible = true))
+  /** After a login the declaration is always required, after a restored session only if it was never given. */
+  async ask({ restored }: { restored: boolean }): Promise<void> {
+    const isCurrent = session.mark()
+    // The customer's own settings, which may ask for it, can come after the login.
+    await when(() => Globals.Features('login.twoStepLogin') === true || !isCurrent())
+    const isGiven = restored && (await readStored(key)) === 'true'
+    if (!isCurrent() || isGiven) return
+    runInAction(() => (this.isModalVisible = true))
+    if (!restored) await storage.setItem(key, 'false')
   }
 
   async onContinue(): Promise<void> {
@@ -45,7 +41,7 @@ class FitToPlayStore {
 
   close(): void {
     this.isModalVisible = false
-    endSession('customer')
+    void session.end()
   }
 
   hide(): void {

@@ -1,9 +1,8 @@
-import { runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { sessionInputs } from '@/core/session'
+import { setCustomer } from '@/core/test/setCustomer'
 import { activity } from '@/platform/input/activity'
 import { storage } from '@/platform/storage'
-import { endSession } from '@/session/sessionHooks'
 import { answerAlerts } from '@/session/test/server'
 import { installTexts } from '@/test/installTexts'
 import { alertQueue } from '@/ui/overlays/alertQueue'
@@ -13,19 +12,16 @@ const minute = 60_000
 const text = 'You will be logged out automatically in 5 mins due to inactivity.'
 const warning = `Auto logout: ${text}`
 /** The app resets the store at each login and logout. */
-const logout = jest.fn(() => {
-  runInAction(() => sessionState.clear())
-  store.reset()
-})
+const logout = jest.fn((_reason: string) => store.reset())
 
 let store: InactivityStore
 
 beforeAll(installTexts)
 beforeEach(() => {
   jest.useFakeTimers()
-  endSession.fill(logout)
+  sessionInputs.onEnd = (reason) => logout(reason)
   logout.mockClear()
-  sessionState.set({ accountId: '1001' })
+  setCustomer({ accountId: '1001' })
   store = new InactivityStore()
   store.start()
 })
@@ -103,10 +99,10 @@ test('a customer who is active in another tab stays logged in here', () => {
 })
 
 test('there is no warning while logged out, or when the build has no such rule', () => {
-  sessionState.clear()
+  setCustomer()
   store.reset()
   jest.advanceTimersByTime(60 * minute)
-  sessionState.set({ accountId: '1001' })
+  setCustomer({ accountId: '1001' })
   jest.spyOn(Globals, 'Features').mockReturnValue(undefined)
   new InactivityStore().start()
   jest.advanceTimersByTime(60 * minute)

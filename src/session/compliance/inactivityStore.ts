@@ -1,12 +1,11 @@
 import { makeAutoObservable } from 'mobx'
 import type { GestureResponderHandlers } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { session } from '@/core/session'
 import { devWarn } from '@/platform/devWarn'
 import { activity } from '@/platform/input/activity'
 import { storage } from '@/platform/storage'
-import { endSession } from '@/session/sessionHooks'
 import { showAlert, withdrawAlert } from '@/ui/overlays/showAlert'
 
 const path = 'account.compliance.inactiveSessionLogout'
@@ -61,13 +60,13 @@ export class InactivityStore {
   /** Does what is due and schedules the next check. */
   check(): void {
     clearTimeout(this.timer)
-    if (!this.duration || !sessionState.isLoggedIn) return
+    if (!this.duration || !session.isLoggedIn) return
     const elapsed = Date.now() - Math.max(this.lastTouch, activity.latest())
     // The device's clock was set back.
     if (elapsed < 0) this.noteActivity()
     const idle = Math.max(0, elapsed)
     if (idle >= this.duration) {
-      endSession(Globals.Features(`${path}.timeoutPopup`) ? 'inactivity' : 'customer')
+      void session.end(Globals.Features(`${path}.timeoutPopup`) ? 'inactivity' : 'customer')
       return
     }
     const warns = this.warningDuration > 0 && !this.warning

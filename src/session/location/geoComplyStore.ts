@@ -1,9 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { sessionState } from '@/base/sessionState'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { serverNow } from '@/core/serverTime'
+import { session } from '@/core/session'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 import { geoLocationProof, type DetectedPlace } from '@/platform/location/geoLocationProof'
@@ -53,13 +53,13 @@ export class GeoComplyStore {
   /** Returns nothing while a developer has disabled the checks. */
   async getBlackBox(reason: ProofReason, userId = ''): Promise<ProofOutcome | undefined> {
     if (domainStore.disableGeocomply) return undefined
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const licence = await this.freshLicence()
     if (!licence) return { status: 'fail', data: 'License not available' }
     if (reason === 'PLACE_BET' && this.inApprovedState && this.lastBlackbox)
       return { status: 'success', data: this.lastBlackbox }
 
-    const { accountId, hlxGeoToken: geoToken } = sessionState
+    const { accountId, geoToken } = session
     try {
       const proof = await this.locationModule.getLocationData({
         licence,
@@ -77,8 +77,8 @@ export class GeoComplyStore {
 
   /** Has the server verify the device's location. Of overlapping checks the newest decides. */
   async callCheck(reason: ProofReason = 'TIME_CHECK'): Promise<void> {
-    if (!sessionState.isLoggedIn) return
-    const isCurrent = sessionState.mark()
+    if (!session.isLoggedIn) return
+    const isCurrent = session.mark()
     const check = ++this.newestCheck
     this.checks += 1
     const proof = await this.getBlackBox(reason)

@@ -1,7 +1,8 @@
 import { makeAutoObservable } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
-import { openRegistration } from '@/base/webToAppRoute'
+import { onLink } from '@/base/lifecycle'
+import { openLink, openRegistration } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
@@ -85,12 +86,14 @@ export class LoginModalModel {
 
   resetPassword(): void {
     loginStore.toggleLoginModal(false)
+    // An open slip would cover the page.
+    void onLink.run()
     Globals.navigate('PASSWORD_RESET')
   }
 
   openResponsibleGaming(): void {
     loginStore.toggleLoginModal(false)
-    Globals.navigate('CMS', { route: 'responsible-gaming' })
+    openLink('/responsible-gaming')
   }
 
   changeLocation(): void {

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { refusalOf } from '@/core/errors'
+import { session } from '@/core/session'
 import { FormStore, type SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
@@ -27,6 +28,11 @@ export class PasswordResetPM {
 
   constructor(_props: PageProps<'PASSWORD_RESET'>) {
     makeAutoObservable(this, { formStore: observableRef, validations: false }, { autoBind: true })
+  }
+
+  /** Nobody is logged in by a stored session while they ask for a new password. */
+  mount(): () => void {
+    return session.addEntrance(() => true)
   }
 
   /** The page stays mounted when it is left. Its next visit starts with an empty form. */

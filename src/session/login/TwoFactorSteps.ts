@@ -94,17 +94,15 @@ export class TwoFactorSteps {
   async requestTwoFactorSms(): Promise<void> {
     if (this.requestingSms) return
     this.requestingSms = true
-    const outcome = await this.ask(channels.sms)
+    await this.ask(channels.sms)
     runInAction(() => (this.requestingSms = false))
-    this.setProgress(outcome)
   }
 
   async requestTwoFactorCall(): Promise<void> {
     if (this.requestingCall) return
     this.requestingCall = true
-    const outcome = await this.ask(channels.call)
+    await this.ask(channels.call)
     runInAction(() => (this.requestingCall = false))
-    this.setProgress(outcome)
   }
 
   setProgress(message: string): void {
@@ -121,13 +119,13 @@ export class TwoFactorSteps {
   }
 
   /** Only a reply from the service confirms that a code was sent. */
-  private async ask({ request, sent, accepted, failed }: Channel): Promise<string> {
+  private async ask({ request, sent, accepted, failed }: Channel): Promise<void> {
+    const { visit } = this
     const { username, password } = this.credentials()
-    try {
-      const { status } = await request(username, password)
-      return status === 'SUCCESS' ? sent : failed
-    } catch (error) {
-      return isAccepted(error) ? accepted : refusalOf(error).details || failed
-    }
+    const outcome = await request(username, password).then(
+      ({ status }) => (status === 'SUCCESS' ? sent : failed),
+      (error: unknown) => (isAccepted(error) ? accepted : refusalOf(error).details || failed),
+    )
+    if (visit === this.visit) this.setProgress(outcome)
   }
 }

@@ -1,9 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { isRecord } from '@/config/mergeLayers'
 import { readStored } from '@/config/readStored'
 import { skinRegistry } from '@/config/skinRegistry'
+import { session } from '@/core/session'
 import { parseJson } from '@/core/wire/parseJson'
 import { enrolledBiometry, type Biometry } from '@/platform/biometrics/biometrics'
 import { keychain } from '@/platform/biometrics/keychain'
@@ -46,6 +46,8 @@ function isOwnName(name: string): boolean {
 class BiometricStore {
   biometry: Biometry | undefined = undefined
   enabledKeychain = false
+  /** The prompt of a login is open. */
+  isPrompting = false
   /** The credentials of this run's last biometric login. */
   private tried: Credentials | undefined = undefined
 
@@ -73,7 +75,9 @@ class BiometricStore {
 
   /** Shows the biometric prompt. Undefined on cancel, or when nothing usable is stored. */
   async getCredentials(): Promise<Credentials | undefined> {
+    this.isPrompting = true
     this.tried = await readEntry().catch(() => undefined)
+    runInAction(() => (this.isPrompting = false))
     return this.tried
   }
 
@@ -107,7 +111,7 @@ class BiometricStore {
    * in. That login offers to store this customer's own credentials instead.
    */
   private async confirmOwner(): Promise<boolean> {
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     try {
       const entry = await readEntry()
       if (!isCurrent()) return false

@@ -1,7 +1,8 @@
 import { storage } from '@/platform/storage'
 import { ExpectedCustomer, STRIPS_KEY } from './expectedCustomer'
 
-const holding = (token: string) => new ExpectedCustomer({ read: async () => token })
+const holding = (token: string) =>
+  new ExpectedCustomer({ read: async () => (token ? { token, accountId: '1' } : undefined) })
 
 beforeEach(() => jest.useFakeTimers())
 

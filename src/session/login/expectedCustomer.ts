@@ -1,8 +1,8 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { sessionState } from '@/base/sessionState'
-import { within } from '@/base/within'
 import { readStored } from '@/config/readStored'
-import { storedSession } from './storedSession'
+import { session } from '@/core/session'
+import { storedSession } from '@/core/storedSession'
+import { within } from '@/core/within'
 
 /** Names of the strips that stand under the header. */
 export const STRIPS_KEY = 'HEADER_STRIPS'
@@ -20,13 +20,13 @@ export class ExpectedCustomer {
   strips = ''
   private isSettled = false
 
-  constructor(private session: Pick<typeof storedSession, 'read'> = storedSession) {
-    makeAutoObservable<this, 'session' | 'isSettled'>(this, { session: false, isSettled: false }, { autoBind: true })
+  constructor(private stored: Pick<typeof storedSession, 'read'> = storedSession) {
+    makeAutoObservable<this, 'stored' | 'isSettled'>(this, { stored: false, isSettled: false }, { autoBind: true })
   }
 
   /** Resolves to the stored session token. */
   async look(): Promise<string> {
-    const [token, strips] = await Promise.all([this.session.read(), readStored(STRIPS_KEY)])
+    const [{ token } = { token: '' }, strips] = await Promise.all([this.stored.read(), readStored(STRIPS_KEY)])
     if (!this.isSettled)
       runInAction(() => {
         this.isExpected = token !== ''
@@ -45,7 +45,7 @@ export class ExpectedCustomer {
     this.isSettled = true
     runInAction(() => {
       this.isExpected = false
-      if (!sessionState.isLoggedIn) this.strips = ''
+      if (!session.isLoggedIn) this.strips = ''
     })
   }
 }

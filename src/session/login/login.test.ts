@@ -4,13 +4,14 @@ import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
+import { session } from '@/core/session'
+import { storedSession } from '@/core/storedSession'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { restart } from '@/platform/restart'
 import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { loginStore } from './loginStore'
-import { storedSession } from './storedSession'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -102,7 +103,7 @@ test('closing the modal drops what was typed and a login on its way, whose sessi
   await release()
   await answered
   expect([customer(), answerAlerts()]).toEqual([undefined, []])
-  await loginStore.validateSession()
+  await session.resume()
   expect(customer()).toBeUndefined()
   await settled()
   expect(sandbox.world.accounts.sessions).toEqual([])
@@ -117,26 +118,28 @@ test('a dropped login whose answer comes late leaves the next one stored', async
   await release()
   await dropped
   await settled()
-  expect([customer(), await storedSession.read()]).toEqual(['jo', sandbox.world.accounts.sessions[0]?.token])
+  expect([customer(), (await storedSession.read())?.token]).toEqual(['jo', sandbox.world.accounts.sessions[0]?.token])
 })
 
-test('a stored session is restored at the second request, and ends a login that was asked for meanwhile', async () => {
+test('a stored session is restored at the second request, but not while a login is open', async () => {
   const { Login: login } = await sportsbookApi.login('alex', password, '', '', '', undefined)
-  await storedSession.write(login.sessionToken)
-  const later = jest.fn()
-  openLogin(later)
+  await storedSession.write({ token: login.sessionToken, accountId: String(login.accountId) })
+  openLogin()
+  await session.resume()
+  expect([customer(), loginStore.showLoginModal]).toEqual([undefined, true])
   sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, status: 502 })
-  await loginStore.validateSession()
-  expect([customer(), loginStore.showLoginModal, later.mock.calls.length]).toEqual(['alex', false, 1])
+  loginStore.dismiss()
+  await session.resume()
+  expect(customer()).toBe('alex')
 })
 
 test('a visitor whose session is not restored keeps none of its settings', async () => {
   const { Login: login } = await sportsbookApi.login('layouts', password, '', '', '', undefined)
-  await storedSession.write(login.sessionToken)
+  await storedSession.write({ token: login.sessionToken, accountId: String(login.accountId) })
   await segmentStore.fetch(login.sessionToken)
   const hasOwn = [Globals.Features('header.v2')]
   sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, reply: { Error: { code: 'NOT_LOGGED_IN' } } })
-  await loginStore.validateSession()
+  await session.resume()
   await settled()
   expect([...hasOwn, Globals.Features('header.v2')]).toEqual([true, undefined])
 })
@@ -236,7 +239,7 @@ test.each([
   await logIn('alex')
   await settled(550) // Waits out the notices of other tests.
   setFeatures(features)
-  loginStore.logout(reason)
+  await session.end(reason)
   await settled(550)
   expect(answerAlerts()).toEqual(notice ? [expect.stringContaining(notice)] : [])
 })

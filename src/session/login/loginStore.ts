@@ -2,16 +2,16 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
-import { within } from '@/base/within'
+import { announceLogout, onLogin } from '@/base/lifecycle'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { core } from '@/core'
-import { NoAnswerError, refusalOf } from '@/core/errors'
+import { refusalOf } from '@/core/errors'
+import { session, type Account, type EndReason } from '@/core/session'
+import { within } from '@/core/within'
 import { apiService } from '@/net/apiService'
-import type { LoginRecord } from '@/net/replies/session'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
@@ -19,15 +19,13 @@ import { vibrateError, vibrateSuccess } from '@/platform/input/vibration'
 import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
-import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
-import { loadSlipBonuses, type LogoutReason } from '@/session/sessionHooks'
+import { loadSlipBonuses } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { biometricStore } from './biometricStore'
 import { deviceIdHolder } from './deviceIdHolder'
 import { logoutNotice, timeoutNotice } from './logoutNotice'
 import { refusalNotice } from './refusalNotice'
-import { storedSession } from './storedSession'
 import { ProgressMessages, TwoFactorSteps } from './TwoFactorSteps'
 
 export interface LoginDetails {
@@ -60,8 +58,6 @@ const userNameKey = 'USERNAME'
 const afterLogin = 500
 const afterTimeoutLogin = 1000
 const afterLogout = 500
-/** Between attempts to restore the session of a customer whom the server has not answered. */
-const restoreInterval = 5000
 
 /** A login waits no longer than this for the customer's own settings and bonuses. */
 const longestWait = 2000
@@ -86,35 +82,29 @@ class LoginStore {
   accountDetailsUpdateRequired = false
   readonly twoFactor = new TwoFactorSteps(() => this.form)
 
-  private hasSeenReview = false
-  private nextRestore: ReturnType<typeof setTimeout> | undefined = undefined
   /** Runs once, after the next login. */
   private continuation = doNothing
 
   constructor() {
-    makeAutoObservable<this, 'continuation' | 'hasSeenReview' | 'nextRestore'>(
-      this,
-      { twoFactor: false, continuation: false, hasSeenReview: false, nextRestore: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'continuation'>(this, { twoFactor: false, continuation: false }, { autoBind: true })
   }
 
   // The login modal
 
   /**
-   * A callback passed here replaces the pending one. Hiding the modal keeps it for a login by way of the registration or
-   * a new password, and nothing else: the next person at the device may open it again.
+   * `then` runs after the login, and is forgotten when the modal closes without one: the next person at the device may
+   * open it again.
    */
   toggleLoginModal(show: boolean, then?: () => void, loadStoredName = true): void {
     this.showLoginModal = show
-    if (then) this.continuation = then
+    if (then || !show) this.continuation = then ?? doNothing
     if (!show) this.abandon()
     else if (loadStoredName) void this.fillUserName()
   }
 
-  /** The customer closes the modal. A later login must not lead to what they wanted before. */
+  /** The customer closes the modal. */
   dismiss(): void {
-    this.toggleLoginModal(false, doNothing)
+    this.toggleLoginModal(false)
   }
 
   onLoginClick(): void {
@@ -146,13 +136,6 @@ class LoginStore {
     if (failure) await this.showRefusal(failure.error, username, password)
   }
 
-  /** Shows no refusal. Resolves with whether there is such an account, which may still ask for a one-time code. */
-  async tryLogin(username: string, password: string, security?: SecurityQuestions): Promise<boolean> {
-    const failure = await this.attempt(username, password, security)
-    if (failure) this.abandon()
-    return accountStore.isValidSession || refusalOf(failure?.error).code === 'INVALID_AUTH_TOKEN'
-  }
-
   /** Falls back to the login modal when recognition fails or the stored credentials are outdated. */
   async showAuthenticationDialog(): Promise<void> {
     const credentials = await biometricStore.getCredentials()
@@ -178,40 +161,12 @@ class LoginStore {
     await this.login(user.username, user.password)
   }
 
-  /** Restores the stored session, if there is one. Until the server answers, a logged-out customer is not given up. */
-  async validateSession(): Promise<void> {
-    if (this.inProgress) return
-    clearTimeout(this.nextRestore)
-    const restore = () => accountStore.restore(() => !this.inProgress)
-    let login: LoginRecord | undefined
-    try {
-      login = await restore().catch((error: unknown) => {
-        if (error instanceof NoAnswerError) return restore()
-        throw error
-      })
-    } catch (error) {
-      devWarn('The session could not be restored', refusalOf(error).code)
-      if (accountStore.account) return
-      if (error instanceof NoAnswerError) this.nextRestore = setTimeout(this.validateSession, restoreInterval)
-      // The start has asked for the settings of this customer, who is a visitor now.
-      else void segmentStore.fetchOnce()
-    }
-    if (!login) return
-    // A slow restore: the customer has been asked to log in meanwhile.
-    if (this.showLoginModal) {
-      this.toggleLoginModal(false)
-      this.runContinuation()
-    }
-    if (login.rgVideo) this.showVideo()
-    if (!Globals.Features('login.twoStepLogin')) return
-    void fitToPlayStore.askAgain()
-    if (!this.hasSeenReview) this.askForReview(login)
-  }
-
   /** Fetches the account's security questions. False when it has none or the request fails. */
   async fetchSecurityQuestions(): Promise<boolean> {
-    const username = accountStore.account?.username ?? this.form.username
-    const reply = await apiService.checkSecurity(username).catch(() => undefined)
+    const { form } = this
+    const isCurrent = session.mark()
+    const reply = await apiService.checkSecurity(session.username || form.username).catch(() => undefined)
+    if (!isCurrent() || form !== this.form) return false
     if (reply?.code !== 'SUCCESS' || !reply.securityQuestion) return false
     const { securityQuestion, additionalSecurityQuestions: additionalQuestions = [] } = reply
     runInAction(() => {
@@ -241,31 +196,28 @@ class LoginStore {
     ])
   }
 
-  /**
-   * Clears the customer from this device at once, whether or not the server can be reached. If they did not end the
-   * session themselves, the next login says so, and leads them back to their page.
-   */
-  logout(reason: LogoutReason = 'customer'): void {
-    if (!accountStore.account) return
-    const { accountId } = sessionState
+  logout(): void {
+    void session.end()
+  }
+
+  /** The session has ended. If the customer did not end it, the next login says so, and leads them back to their page. */
+  followEnd(reason: EndReason, accountId: string): void {
     const { visit } = appStore
-    // Before the account is cleared: the request reads the token when it is created.
-    sportsbookApi.logout().catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
-    void accountStore.removeAccountDetails()
+    announceLogout()
     void this.storeUserName('')
     if (reason !== 'customer' && reason !== 'suspended') {
       this.form.error = Globals.translate('login.session_ended')
       // Listeners of the logout may have set one.
       const { continuation } = this
       this.continuation = () => {
-        if (sessionState.accountId !== accountId) return
+        if (session.accountId !== accountId) return
         appStore.reopen(visit)
         continuation()
       }
     }
     if (reason === 'sessionLimit') this.toggleLoginModal(true)
     if (reason === 'suspended') logoutNotice(reason, this.startLogin)
-    else sessionState.after(afterLogout, () => logoutNotice(reason, this.startLogin))
+    else session.after(afterLogout, () => logoutNotice(reason, this.startLogin))
   }
 
   onTimeoutAccount(): void {
@@ -322,34 +274,28 @@ class LoginStore {
       const answers = security ? JSON.stringify({ Security: security }) : ''
       const { deviceId } = deviceIdHolder
       const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
-      // Stored first, so that a reload restores whoever is shown as logged in.
-      if (isWanted()) await storedSession.write(login.sessionToken)
       // The settings decide on the header, and on what a login asks. What is late comes with `onLogin`.
       let showBonuses = doNothing
-      if (isWanted())
-        await within(
+      const prepare = () =>
+        within(
           longestWait,
           Promise.allSettled([
             segmentStore.fetch(login.sessionToken),
             loadSlipBonuses(login.sessionToken).then((show) => (showBonuses = show)),
           ]),
         )
-      if (isWanted()) {
-        this.accept(login, { username, password })
+      if (await session.begin(login, isWanted, prepare)) {
+        biometricStore
+          .offer({ username, password })
+          .catch((error: unknown) => devWarn('No offer of a biometric login', error))
         showBonuses()
-      } else this.discard(login.sessionToken)
+      } else void segmentStore.fetchOnce()
       return undefined
     } catch (error) {
       return isWanted() ? { error } : undefined
     } finally {
       if (isWanted()) runInAction(() => (this.inProgress = false))
     }
-  }
-
-  private discard(token: string): void {
-    void storedSession.clear(token)
-    void segmentStore.fetchOnce()
-    apiService.logout(token).catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
   }
 
   /** Usernames with certain prefixes belong to another jurisdiction, which needs a restart. */
@@ -371,25 +317,31 @@ class LoginStore {
     return true
   }
 
-  /** The login has succeeded. Nothing after this can undo it: each step fails independently. */
-  private accept(login: LoginRecord, credentials: { username: string; password: string }): void {
-    const everythingLoaded = accountStore.setAccountDetails(login)
-    const isCurrent = sessionState.mark()
+  /** The session has begun. Nothing after this can undo it: each step fails independently. */
+  followBegin({ restored }: { restored: boolean }): void {
+    const account = session.account!
+    registrationProgress.takeLogin(account)
+    const everythingLoaded = onLogin.run({ restored })
+    if (account.rgVideo) this.showVideo()
+    if (restored) {
+      this.continuation = doNothing
+      void geoComplyStore.callCheck('RECOVERY')
+      if (Globals.Features('login.twoStepLogin')) this.askForReview(account)
+      return
+    }
+    const isCurrent = session.mark()
     this.showLoginModal = false
     this.abandon()
-    this.form.username = credentials.username
+    this.form.username = account.username
     this.twoFactor.setProgress(ProgressMessages.EMPTY)
-    if (login.rgVideo) this.showVideo()
-
-    biometricStore.offer(credentials).catch((error: unknown) => devWarn('No offer of a biometric login', error))
-    sessionState.after(afterLogin, () => {
+    session.after(afterLogin, () => {
       core.analytics.track(core.analytics.actions.loginSuccess)
       if (Globals.Features('geocomply.enabled')) void geoComplyStore.callCheck('LOGGED_IN')
       this.runContinuation()
       // Whether the registration is already asking for details is known only after it has loaded.
-      void everythingLoaded.then(() => isCurrent() && this.askForReview(login))
+      void everythingLoaded.then(() => isCurrent() && this.askForReview(account))
     })
-    sessionState.after(afterTimeoutLogin, () => {
+    session.after(afterTimeoutLogin, () => {
       if (accountStore.onTimeout && Globals.Features('account.showTimeoutPopUp')) this.onTimeoutAccount()
     })
   }
@@ -405,19 +357,13 @@ class LoginStore {
   }
 
   /** The server wants the customer to review their details. */
-  private askForReview(login: LoginRecord): void {
-    if (!login.triggerPopUpForAccountDetailsUpdate || registrationProgress.updateRegistration) return
+  private askForReview(account: Account): void {
+    if (!account.triggerPopUpForAccountDetailsUpdate || registrationProgress.updateRegistration) return
     this.accountDetailsUpdateRequired = true
-    this.hasSeenReview = false
     const customerName = Globals.Features('customerName')
     showAlert('Update\n', Globals.translate('login.update_account_details', '', { customerName }), [
-      { text: 'Ok', onPress: this.openReview },
+      { text: 'Ok', onPress: () => Globals.navigate('ACCOUNT_DETAILS', { updateModal: true }) },
     ])
-  }
-
-  private openReview(): void {
-    this.hasSeenReview = true
-    Globals.navigate('ACCOUNT_DETAILS', { updateModal: true })
   }
 
   /** Some refusals ask for more input; all others are shown. */

@@ -1,18 +1,18 @@
 import { Globals } from '@/base/Globals'
 import { openLink } from '@/base/webToAppRoute'
 import { core } from '@/core'
-import type { LogoutReason } from '@/session/sessionHooks'
+import type { EndReason } from '@/core/session'
 import { displayTime } from '@/ui/format/displayTime'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 /** Tells the customer why they were logged out, if the brand wants that. */
-export function logoutNotice(reason: LogoutReason, logInAgain: () => void): void {
+export function logoutNotice(reason: EndReason, logInAgain: () => void): void {
   const notices = Boolean(Globals.Features('account.showPopUpAfterLogout'))
   if (reason === 'suspended')
     showAlert(Globals.translate('popup.logged_out'), Globals.translate('account.status.suspended'), [{ text: 'OK' }])
   else if (reason === 'inactivity') {
     if (notices || Globals.Features('account.showPopUpAfterInactivity')) autoLogoutNotice(logInAgain)
-  } else if (notices && Globals.Features('account.showSuccessPopUpAfterLogout'))
+  } else if (reason !== 'otherTab' && notices && Globals.Features('account.showSuccessPopUpAfterLogout'))
     showLogoutNotice(reason === 'sessionLimit')
 }
 

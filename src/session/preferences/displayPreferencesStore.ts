@@ -1,8 +1,8 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { readStored } from '@/config/readStored'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { localeStore } from '@/i18n/localeStore'
 import { apiService } from '@/net/apiService'
 import type { DisplayPreferences } from '@/net/replies/session'
@@ -93,7 +93,7 @@ class DisplayPreferencesStore {
 
   /** Loads the format stored on this device, then the account's preferences from the server. */
   async fetch(): Promise<void> {
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     this.recent = {}
     const stored = await readStored(oddsKey)
     if (!isCurrent()) return
@@ -112,7 +112,7 @@ class DisplayPreferencesStore {
 
   /** Keeps a change that is not saved yet. Without an answer nothing changes. */
   async fetchPrivacy(): Promise<void> {
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const isPrivate = await readPrivacy().catch(() => undefined)
     if (!isCurrent() || isPrivate === undefined) return
     runInAction(() => {
@@ -129,7 +129,7 @@ class DisplayPreferencesStore {
 
   private async save(): Promise<void> {
     if (!this.isRead) return
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const { unsaved, privateProfile } = this
     this.unsaved = {}
     try {

@@ -1,13 +1,13 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { BetTypeCalculator } from '@/betslip/bets/BetTypeCalculator'
 import { betslipStore } from '@/betslip/betslipStore'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { selectionController } from '@/betslip/selectionController'
 import { core } from '@/core'
 import type { CopiedBet } from '@/core/betslip/betslip'
+import { session } from '@/core/session'
 import { social } from '@/core/social/social'
 import type { ComboBoost, SocialBet } from '@/core/social/SocialBet'
 import { openChatRoom } from '@/social/socialRoutes'
@@ -54,9 +54,9 @@ export class SocialBetCardPM {
   /** The customer has this combination: as its poster, or by copying it. */
   get isBetPlaced(): boolean {
     const { id, accountId, comboRebetAccounts } = this.openBet
-    if (!sessionState.isLoggedIn) return false
+    if (!session.isLoggedIn) return false
     return (
-      [accountId, ...comboRebetAccounts].includes(sessionState.accountId) ||
+      [accountId, ...comboRebetAccounts].includes(session.accountId) ||
       placeBetStore.referredBetIds.includes(Number(id))
     )
   }
@@ -78,7 +78,7 @@ export class SocialBetCardPM {
     const referredBetId = Number(id)
     if (!comboBoost) return { referredBetId }
     const { boostPcnt, fixedPrice, minumumStakeAmount } = comboBoost
-    const placedBy = [accountId, ...comboRebetAccounts, ...(this.isBetPlaced ? [sessionState.accountId] : [])]
+    const placedBy = [accountId, ...comboRebetAccounts, ...(this.isBetPlaced ? [session.accountId] : [])]
     return {
       referredBetId,
       comboBoostId: Number(comboBoost.id),

@@ -1,11 +1,11 @@
 import { reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
-import { within } from '@/base/within'
 import { placeBetStore } from '@/betslip/placeBetStore'
 import { core } from '@/core'
 import { toCents } from '@/core/bets/returns'
+import { session } from '@/core/session'
 import { social } from '@/core/social/social'
+import { within } from '@/core/within'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { isUsedUp } from './comboBoost'
 
@@ -46,7 +46,7 @@ async function findLostBoost(): Promise<string> {
   const current = poster?.comboBoosts.find(({ id }) => id === String(copiedBet.comboBoostId))
   const copies = poster?.socialBetsByComboId.find(({ _openBet }) => Number(_openBet.id) === promisedBetId)
   // On another device, perhaps.
-  const isOwnClaim = copies?._openBet.comboRebetAccounts.includes(sessionState.accountId)
+  const isOwnClaim = copies?._openBet.comboRebetAccounts.includes(session.accountId)
   if (!current || !(isUsedUp(current) || isOwnClaim) || betslip.copiedBet !== copiedBet) return ''
   promisedBetId = undefined
   // The boost's id stays, so that a repeat of an unanswered request is still the same request.
@@ -58,6 +58,6 @@ function reportMissingBoost(placed: typeof placeBetStore.successBets): void {
   const copy = placed.find(({ referredBetId }) => promisedBetId !== undefined && referredBetId === promisedBetId)
   if (!copy) return
   promisedBetId = undefined
-  if (!copy.potentialBonusWinnings && sessionState.isLoggedIn)
+  if (!copy.potentialBonusWinnings && session.isLoggedIn)
     showAlert(Globals.translate('betslip.betslip'), Globals.translate('social.boost.missed'))
 }

@@ -1,6 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { social } from '@/core/social/social'
 import type { SocialBet } from '@/core/social/SocialBet'
 
@@ -22,7 +22,7 @@ export class ChatRoomWidgetPM {
 
   mount() {
     return reaction(
-      () => sessionState.accountId,
+      () => session.accountId,
       (accountId) => accountId && void this.account.load(accountId),
       { fireImmediately: true },
     )

@@ -2,8 +2,8 @@ import { makeAutoObservable, observableRef, reaction, runInAction, when } from '
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { sessionState } from '@/base/sessionState'
 import { core, type EventNode } from '@/core'
+import { session } from '@/core/session'
 import { socialApi, socialClassicApi } from '@/net/requests/social'
 import { devWarn } from '@/platform/devWarn'
 import { displayTime } from '@/ui/format/displayTime'
@@ -83,7 +83,7 @@ export class SocialChatRoomPM {
   }
 
   get loggedIn(): boolean {
-    return sessionState.isLoggedIn
+    return session.isLoggedIn
   }
 
   /** The steps follow the state, not the renders, so that there is never more than one run of each. */
@@ -92,7 +92,7 @@ export class SocialChatRoomPM {
     this.stops = [
       reaction(() => this.comboId, this.loadData, now),
       reaction(() => this.combo.value, this.validateComboId, now),
-      reaction(() => this.validComboId && this.loggedIn && `${this.comboId} ${sessionState.epoch}`, this.initChat, now),
+      reaction(() => this.validComboId && this.loggedIn && `${this.comboId} ${session.epoch}`, this.initChat, now),
     ]
   }
 
@@ -113,7 +113,7 @@ export class SocialChatRoomPM {
   async sendMessage(): Promise<void> {
     const { messageText: text, conversation } = this
     if (!text.trim() || !conversation) return
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const earlier = new Set(conversation.messageList.map(({ messageId }) => messageId))
     const hasArrived = () =>
       conversation.messageList.some(

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import type { FeedEntry } from '@/core/social/social'
 import type { SocialProfile } from '@/core/social/SocialProfile'
 import { roundFrame } from '@/social/avatar/AvatarFrame'
@@ -34,7 +34,7 @@ export function FeedItem({ feed: { profile, bet, comboBoost } }: { feed: FeedEnt
 }
 
 const FeedProfileHeader = observer(function FeedProfileHeader({ profile }: { profile: SocialProfile }) {
-  const navigateToPublicProfile = () => sessionState.isLoggedIn && openProfile(profile.accountId)
+  const navigateToPublicProfile = () => session.isLoggedIn && openProfile(profile.accountId)
   return (
     <ThemedView style={[socialStyles.row, styles.header]}>
       <ThemedButton onPress={navigateToPublicProfile} style={[socialStyles.row, socialStyles.grow, styles.target]}>

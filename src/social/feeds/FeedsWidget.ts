@@ -2,8 +2,8 @@ import { makeAutoObservable } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { PagedResource } from '@/base/PagedResource'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { Repeat } from '@/core/Repeat'
+import { session } from '@/core/session'
 import { social, type FeedEntry } from '@/core/social/social'
 
 export const entryKey = ({ profile, bet, comboBoost }: FeedEntry): string =>
@@ -39,7 +39,7 @@ export class FeedsWidget {
 
   /** Loads once for each visit and session: coming back from a profile keeps the pages, and so the scroll position. */
   async fetch(): Promise<void> {
-    const visit = `${appStore.visit.id} ${sessionState.epoch}`
+    const visit = `${appStore.visit.id} ${session.epoch}`
     if (visit === this.loadedFor) return
     this.loadedFor = visit
     await this.reload()

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useWindowDimensions } from 'react-native'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import { MiniFooter } from '@/cms/footer/MiniFooter'
 import { NoLiveEventsMessage } from '@/cms/footer/NoLiveEventsMessage'
+import { session } from '@/core/session'
 import type { FeedEntry } from '@/core/social/social'
 import { OnShown } from '@/social/OnShown'
 import { PillButton } from '@/social/PillButton'
@@ -46,7 +46,7 @@ const Filter = observer(function Filter() {
   const { feeds, selectedFeedId, socialFeeds } = widget
   return (
     <ThemedView style={styles.filter}>
-      <OnShown key={sessionState.epoch} run={widget.fetch} />
+      <OnShown key={session.epoch} run={widget.fetch} />
       <SectionTitle style={styles.title}>{Globals.translate('social.feeds.filter')}</SectionTitle>
       <Strip contentContainerStyle={chips}>
         {feeds.value?.map(({ id, name }) => (

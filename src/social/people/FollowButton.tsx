@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import type { SocialProfile } from '@/core/social/SocialProfile'
 import { PillButton } from '@/social/PillButton'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -13,13 +13,13 @@ interface FollowButtonProps {
 
 /** Customers can't follow themselves: their own button is left out, or greyed as if followed if it is an icon. */
 export const FollowButton = observer(function FollowButton({ profile, iconOnly }: FollowButtonProps) {
-  const isOwnAccount = profile.accountId === sessionState.accountId
+  const isOwnAccount = profile.accountId === session.accountId
   if (isOwnAccount && !iconOnly) return null
   const following = isOwnAccount || profile.loggedInAccountFollowing
   const label = Globals.translate(following ? 'social.following' : 'social.follow')
   const onFollowToggle = async () => {
-    if (!sessionState.isLoggedIn) return openLogin()
-    const isCurrent = sessionState.mark()
+    if (!session.isLoggedIn) return openLogin()
+    const isCurrent = session.mark()
     const isSaved = await (following ? profile.unFollow() : profile.follow())
     if (isSaved || !isCurrent()) return
     showAlert('', Globals.translate('account.alert.unconfirmed'))

@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { social, type ProfileList } from '@/core/social/social'
 
 /** The model of a list of people. It outlives its rows, which the page unmounts while scrolling. */
@@ -11,6 +11,6 @@ export class ProfilesWidget {
 
   /** Loads once for each visit to the page. Visitors are shown no list. */
   fetch = async (): Promise<void> => {
-    if (sessionState.isLoggedIn) await this.profiles.loadOnce(appStore.visit.id)
+    if (session.isLoggedIn) await this.profiles.loadOnce(appStore.visit.id)
   }
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import type { SocialProfile } from '@/core/social/SocialProfile'
 import { OnShown } from '@/social/OnShown'
 import { socialStyles } from '@/social/socialStyles'
@@ -45,7 +45,7 @@ export function recommendedRows(key: string): ListRow[] {
 
 /** As high as the usual list, whose buttons would otherwise push those below away under the finger. */
 function loadingRow(key: string, { profiles }: ProfilesWidget, height: number): ListRow[] {
-  const isLoading = sessionState.isLoggedIn && !profiles.value && !profiles.hasFailed
+  const isLoading = session.isLoggedIn && !profiles.value && !profiles.hasFailed
   return isLoading ? [row(`${key} loading`, Skeleton, { style: { height, marginHorizontal: 8 } }, { height })] : []
 }
 
@@ -55,7 +55,7 @@ const Heading = observer(function Heading({ widget: { list, profiles, fetch } }:
   return (
     <>
       <SectionTitle style={styles.title}>{Globals.translate(`social.${list}.title`)}</SectionTitle>
-      {sessionState.isLoggedIn ? (
+      {session.isLoggedIn ? (
         <>
           <OnShown run={fetch} />
           <LoadState

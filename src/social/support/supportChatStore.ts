@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 
@@ -29,13 +29,13 @@ class SupportChatStore {
   /** False while the email address may still arrive. */
   get knowsCustomer(): boolean {
     const { value, isLoading } = registrationStore.record
-    return !sessionState.isLoggedIn || value !== undefined || !isLoading
+    return !session.isLoggedIn || value !== undefined || !isLoading
   }
 
   startChat(): void {
     if (!this.isAvailable) return
     this.open = true
-    if (sessionState.isLoggedIn) void registrationStore.getRegisterationDetails()
+    if (session.isLoggedIn) void registrationStore.getRegisterationDetails()
   }
 
   onClose(): void {

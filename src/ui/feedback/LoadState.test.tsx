@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { sportWS } from '@/core/stream/sportWS'
+import { setCustomer } from '@/core/test/setCustomer'
 import { LoadState } from './LoadState'
 
 jest.mock('@/platform/devWarn')
@@ -42,7 +42,7 @@ test('a screen that stays open across a login loads again for the new customer',
   const { fetch, names, text } = show()
   fetch.mockResolvedValueOnce(['Ann']).mockResolvedValueOnce(['Bob'])
   await act(names.load)
-  await act(async () => sessionState.set({ accountId: 'bob' }))
+  await act(async () => setCustomer({ accountId: 'bob' }))
   expect(text()).toBe('Bob')
 })
 

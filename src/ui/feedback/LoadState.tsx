@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { Loadable } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
+import { session } from '@/core/session'
 import { PageNotLoaded, PartNotLoaded } from './NotLoaded'
 import { PageSkeleton } from './PageSkeleton'
 
@@ -29,7 +29,7 @@ export const LoadState = observer(function LoadState<Value>(props: LoadStateProp
   const { value, hasFailed } = resource
 
   // A screen that stays open across a login would otherwise show its skeleton for good.
-  const needsReload = resource.isExpired && sessionState.isLoggedIn
+  const needsReload = resource.isExpired && session.isLoggedIn
   useEffect(() => {
     if (needsReload && resource.isExpired) void resource.reload()
   }, [needsReload, resource])

@@ -1,5 +1,5 @@
 import { appStatusStore } from '@/base/appStatusStore'
-import { within } from '@/base/within'
+import { within } from '@/core/within'
 
 /** Browsers have none for a script: on a connection that has gone silent it never comes and never fails. */
 const timeout = 30_000

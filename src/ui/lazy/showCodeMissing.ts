@@ -19,7 +19,7 @@ export function showCodeMissing(
     { text: translate(cancelText), onPress: () => void cancel() },
     // Never by itself: it empties the betslip.
     isOutdated
-      ? { text: translate('page.reload'), onPress: restart }
+      ? { text: translate('page.reload'), onPress: restart, outlastsSession: true }
       : { text: translate('forms.try_again'), onPress: () => void retry() },
   ])
   return () => withdrawAlert(message)

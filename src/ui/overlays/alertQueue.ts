@@ -6,6 +6,8 @@ export interface QueuedAlert {
   message: string
   buttons: readonly AlertButton[]
   cancelable: boolean
+  /** Observable. False once the session of the customer who was asked has ended. */
+  holds: () => boolean
 }
 
 /** Pending alerts, shown one at a time in order. */
@@ -19,7 +21,7 @@ class AlertQueue {
   }
 
   get current(): QueuedAlert | undefined {
-    return this.waiting[0]
+    return this.waiting.find(({ holds }) => holds())
   }
 
   add(alert: QueuedAlert): void {
@@ -28,7 +30,8 @@ class AlertQueue {
 
   /** The alert is removed before the handler runs, so that the handler may show the next one. */
   answer(button?: AlertButton): void {
-    this.waiting.shift()
+    const { current } = this
+    this.waiting = this.waiting.filter((alert) => alert !== current && alert.holds())
     this.answered += 1
     button?.onPress?.()
   }

@@ -1,10 +1,13 @@
 import { Alert } from 'react-native'
 import { device } from '@/platform/device'
 import type { QueuedAlert } from './alertQueue'
+import { askedOf } from './askedOf'
 
 export interface AlertButton {
   text: string
   onPress?: () => void
+  /** For an alert about the app, not about the account: it stays after a logout. */
+  outlastsSession?: true
 }
 
 /** Android's alert supports three buttons. */
@@ -17,9 +20,13 @@ export function showAlert(
   buttons?: readonly AlertButton[],
   cancelable: boolean = false,
 ): void {
-  if (!device.isAndroid) return Alert.alert(title, message, buttons?.slice(), { cancelable })
-  const shown = buttons?.length ? buttons.slice(0, androidButtons) : [{ text: 'OK' }]
-  androidAlerts.push({ title, message, buttons: shown, cancelable })
+  const holds = askedOf(buttons ?? [])
+  const bound = buttons?.map(({ text, onPress }) => ({ text, onPress: () => void (holds() && onPress?.()) }))
+  if (!device.isAndroid) return Alert.alert(title, message, bound, { cancelable })
+  const shown = bound?.length ? bound.slice(0, androidButtons) : [{ text: 'OK' }]
+  // Those of an ended session give way.
+  androidAlerts.splice(0, androidAlerts.length, ...androidAlerts.filter((alert) => alert.holds()))
+  androidAlerts.push({ title, message, buttons: shown, cancelable, holds })
   if (androidAlerts.length === 1) showFirst()
 }
 

@@ -1,4 +1,5 @@
 import { alertQueue } from './alertQueue'
+import { askedOf } from './askedOf'
 import type { AlertButton } from './showAlert'
 
 /** Browsers have no alert with custom buttons, so AlertHost renders it. */
@@ -8,7 +9,8 @@ export function showAlert(
   buttons?: readonly AlertButton[],
   cancelable: boolean = false,
 ): void {
-  alertQueue.add({ title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }], cancelable })
+  const shown = buttons?.length ? buttons : [{ text: 'OK' }]
+  alertQueue.add({ title, message, buttons: shown, cancelable, holds: askedOf(shown) })
 }
 
 /** Removes an alert that has become untrue. */

@@ -1,5 +1,7 @@
+import { useEffect } from 'react'
 import { ActivityIndicator, Keyboard } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { placeButtonLock } from '@/betslip/slip/footer/placeButtonLock'
 import { presenter } from '@/ui/binding/presenter'
 import { Blank } from '@/ui/controls/Blank'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -9,7 +11,9 @@ import { PlaceBetButtonPM } from './PlaceBetButtonPM'
 
 export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButton({ pm }) {
   const { inProgress, buttonSubTex, betButtonText, cost } = pm
+  useEffect(() => placeButtonLock.followStatus(), [])
   const press = () => {
+    if (placeButtonLock.isLocked) return
     // Leaving the field settles what it shows as the stake.
     Keyboard.dismiss()
     pm.onPlaceBet()
@@ -18,7 +22,7 @@ export const PlaceBetButton = presenter(PlaceBetButtonPM, function PlaceBetButto
     <ThemedButton
       accessibilityLabel={[buttonSubTex, betButtonText, cost].filter(Boolean).join(', ')}
       aria-busy={inProgress}
-      disabled={pm.disabled}
+      disabled={pm.disabled || placeButtonLock.isLocked}
       hitSlop={{ top: 2, bottom: 2 }}
       style={[
         styles.button,

@@ -2,8 +2,8 @@ import { makeAutoObservable, reaction } from 'mobx'
 import { core, type PlaceBetStatus } from '@/core'
 import { HALF_SECOND } from '@/ui/format/durations'
 
-/** With these the button changes the slip, and then turns into "Place bet". */
-const stepsBeforePlacing: readonly PlaceBetStatus[] = ['ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS']
+/** After these the button turns into "Place bet". A session that is restored does so while the finger is on "Login". */
+const stepsBeforePlacing: readonly PlaceBetStatus[] = ['LOG_IN', 'ACCEPT_ODDS_CHANGES', 'REMOVE_SUSPENDED_SELECTIONS']
 
 /**
  * Disables the place button for a moment when its meaning changes under the finger. A double press must not accept a

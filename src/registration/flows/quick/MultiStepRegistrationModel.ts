@@ -1,10 +1,10 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { sessionState } from '@/base/sessionState'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { unixSeconds } from '@/base/tracking/unixSeconds'
 import { PromotionWidget } from '@/core/cms/PromotionWidget'
+import { session } from '@/core/session'
 import { FormStore } from '@/forms/FormStore'
 import type { FieldError } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
@@ -85,7 +85,7 @@ export class MultiStepRegistrationModel {
 
   dispose(): void {
     store.resetStates()
-    void loginStore.validateSession()
+    void session.refresh()
   }
 
   get steps(): QuickStep[] {
@@ -173,11 +173,11 @@ export class MultiStepRegistrationModel {
 
   private async saveStep(values: FormValues): Promise<void> {
     const { currentStep, isLastStep } = this
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const reply = await updateQuickRegistrationDetails(values, isLastStep, this.fieldNamesForBuildRegister)
     const errType = reply.Error?.errType ?? ''
-    // The server may have finished the registration without our hearing of it, and then refuses a repeat.
-    const mayBeFinished = isLastStep && reply.Error && !barred.includes(errType)
+    // The server may have finished the registration without our hearing of it, or in another tab, and refuses a repeat.
+    const mayBeFinished = reply.Error && !barred.includes(errType)
     const outcome = mayBeFinished && isCurrent() && (await readOutcome())
     if (!isCurrent()) return
     if (outcome) await this.completeStep(currentStep, true, outcome)
@@ -208,7 +208,7 @@ export class MultiStepRegistrationModel {
   }
 
   private async saveUpdate(values: FormValues): Promise<void> {
-    const isCurrent = sessionState.mark()
+    const isCurrent = session.mark()
     const {
       status,
       missingRequiredFields: missing,

@@ -1,10 +1,10 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
-import { sessionState } from '@/base/sessionState'
 import type { Entitlement, EntitlementType } from '@/betslip/bonuses/Entitlement'
 import { core } from '@/core'
 import { formatAmount, formatMoney } from '@/core/money'
+import { session } from '@/core/session'
 import { type Money } from '@/core/wire/checks'
 import { type BonusRule } from '@/core/wire/wireBonuses'
 import { devWarn } from '@/platform/devWarn'
@@ -76,8 +76,8 @@ function oddsText(decimal = 0): string {
 }
 
 function stakeText(amounts: readonly Money[] | undefined, none: string): string {
-  const amount = amountIn(sessionState.currency, amounts)
-  return `${amount === undefined ? none : formatAmount(amount)}\n${sessionState.currency}`
+  const amount = amountIn(session.currency, amounts)
+  return `${amount === undefined ? none : formatAmount(amount)}\n${session.currency}`
 }
 
 export class BonusDetailsModel {
@@ -101,7 +101,7 @@ export class BonusDetailsModel {
     if (type === 'oddsBoost') return `${bonus.oddsBoost?.boostPercentage ?? 0}% Odds Boost`
     if (subType === 'INSURANCE') return `${this.insurance?.cutLegs ?? ''}-Leg Insurance`
     if (type !== 'Freebet') return Globals.translate(`betslip.bonus.${(subType || type).toLowerCase()}`, bonus.name)
-    const amount = data.freebetStakeOverride || (amountIn(sessionState.currency, bonus.freebet?.bonusStakes) ?? 0)
+    const amount = data.freebetStakeOverride || (amountIn(session.currency, bonus.freebet?.bonusStakes) ?? 0)
     return `${formatMoney(amount, { trimCents: true })} Free Bet`
   }
 

@@ -1,0 +1,348 @@
+import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
+import { storedSession } from '@/core/storedSession'
+import { devWarn } from '@/platform/devWarn'
+import { otherTabs } from '@/platform/otherTabs'
+import { afterOtherTabs } from '@/platform/tabLock'
+import { Backoff } from './Backoff'
+import { isDefiniteRefusal, NoAnswerError, refusalOf } from './errors'
+import type { KeepAlive, LoginRecord } from './wire/wireSession'
+
+/** The customer's account without its secrets. */
+export type Account = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
+
+/** `server`: it has pushed the end of the session, and not why. */
+export type EndReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspended' | 'server' | 'otherTab'
+
+/** What the session needs from the layers above. */
+export const sessionInputs = {
+  restore: async (_token: string): Promise<LoginRecord> => Promise.reject(new NoAnswerError('The app is starting')),
+  keepAlive: async (_token: string): Promise<KeepAlive> => Promise.reject(new NoAnswerError('The app is starting')),
+  logOut: async (_token: string): Promise<unknown> => undefined,
+  /** Both run in the action that changes the account. */
+  onBegin(_how: { restored: boolean }): void {},
+  onEnd(_reason: EndReason, _accountId: string): void {},
+  /** The stored session is over. */
+  onNotRestored(): void {},
+}
+
+/**
+ * Whose session this is. Nothing else writes the account, its token or the stored token.
+ *
+ * A visitor becomes a customer by `begin`, or returns with the stored session. Nobody returns while an entrance is open:
+ * then only that login or registration leads on. A customer stays one until a logout, the server's word or another tab
+ * ends it, and is never replaced by another customer.
+ */
+class Session {
+  account: Account | null = null
+  /** Empty for a visitor. Read it when a request is sent: each keep-alive can renew it. */
+  token = ''
+  geoToken = ''
+  /** Incremented whenever a session begins or ends. */
+  epoch = 0
+  /** Replaced with the epoch. What a `WeakMap` holds under it is freed when the session ends. */
+  key = {}
+
+  private entrances: (() => boolean)[] = []
+  private returning: Promise<void> | undefined = undefined
+  private tryNow = () => {}
+  private renewal: Promise<KeepAlive | undefined> | undefined = undefined
+  /** The latest reading of the account, and what has changed while readings were on their way. */
+  private reading: Promise<Account | undefined> | undefined = undefined
+  private changes = new Set<Partial<Account>>()
+
+  constructor() {
+    makeAutoObservable<this, 'entrances' | 'returning' | 'tryNow' | 'renewal' | 'reading' | 'changes'>(
+      this,
+      {
+        key: false,
+        entrances: observableRef,
+        returning: false,
+        tryNow: false,
+        renewal: false,
+        reading: false,
+        changes: false,
+      },
+      { autoBind: true },
+    )
+    otherTabs.listen(this.hear)
+    reaction(
+      () => this.isEntering,
+      (isEntering) => isEntering || void this.resume(),
+    )
+  }
+
+  get isLoggedIn(): boolean {
+    return this.account !== null
+  }
+
+  /** Empty for a visitor. */
+  get accountId(): string {
+    return this.account ? String(this.account.accountId) : ''
+  }
+
+  get username(): string {
+    return this.account?.username ?? ''
+  }
+
+  get currency(): string {
+    return this.account?.accountBalance.currency ?? ''
+  }
+
+  /** A visitor is logging in or registering. */
+  get isEntering(): boolean {
+    return !this.account && this.entrances.some((isOpen) => isOpen())
+  }
+
+  /**
+   * `isOpen` is observable, and true from the first view of a login or a registration to its last answer. The result
+   * removes the entrance.
+   */
+  addEntrance(isOpen: () => boolean): () => void {
+    this.entrances = [...this.entrances, isOpen]
+    return () => runInAction(() => (this.entrances = this.entrances.filter((other) => other !== isOpen)))
+  }
+
+  // What belongs to a session
+
+  /**
+   * For requests that change something (loads use `Resource`): call `const isCurrent = session.mark()` first, and use the
+   * reply only while `isCurrent()`, so that it never reaches the next customer.
+   */
+  mark(): () => boolean {
+    const { epoch } = this
+    return () => epoch === this.epoch
+  }
+
+  /** Runs the action after the delay, unless a login or logout comes first. */
+  after(delay: number, action: () => void): void {
+    const isCurrent = this.mark()
+    setTimeout(() => isCurrent() && action(), delay)
+  }
+
+  /**
+   * Sends a request of this session. One that was refused because its token had just been renewed goes out again, with
+   * the new one. Every other refusal for the session reaches its caller only when the session is known to be alive, or
+   * after the logout.
+   */
+  async request<Reply>(ask: () => Promise<Reply>): Promise<Reply> {
+    const { token } = this
+    const isCurrent = this.mark()
+    try {
+      return await ask()
+    } catch (error) {
+      if (!token || refusalOf(error).code !== 'NOT_LOGGED_IN' || !isCurrent()) throw error
+      // A renewal may be on its way, here or in another tab.
+      await this.renewal
+      if (token === this.token) await this.followOtherTabs()
+      if (token === this.token) await this.renew()
+      else if (isCurrent()) return this.request(ask)
+      throw error
+    }
+  }
+
+  // Beginning
+
+  /**
+   * Begins the session of a login. False, and the server's session ends, if it is no longer wanted: the customer has
+   * given up, or entered in another way. `prepare` loads what they should see from the first moment on.
+   */
+  async begin(login: LoginRecord, isWanted: () => boolean, prepare: () => Promise<unknown>): Promise<boolean> {
+    const { sessionToken: token } = login
+    const isOpen = () => !this.account && isWanted()
+    if (isOpen()) await prepare()
+    // Stored first, so that a reload goes on with whoever is shown as logged in.
+    if (isOpen()) await storedSession.write({ token, accountId: String(login.accountId) })
+    if (isOpen()) {
+      this.accept(login, { restored: false })
+      return true
+    }
+    void storedSession.clear(token)
+    this.logOut(token)
+    return false
+  }
+
+  /**
+   * Goes on with the stored session. Asks the server until it has said yes or no, unless somebody enters meanwhile. A
+   * further call ends the pause between two attempts.
+   */
+  resume(): Promise<void> {
+    this.tryNow()
+    this.returning ??= this.askForReturn().finally(() => (this.returning = undefined))
+    return this.returning
+  }
+
+  private async askForReturn(): Promise<void> {
+    const backoff = new Backoff()
+    while (!this.account && !this.isEntering) {
+      const stored = await storedSession.read()
+      if (!stored) return
+      try {
+        const login = await sessionInputs.restore(stored.token)
+        const latest = await storedSession.read()
+        if (this.account || this.isEntering) return
+        // Meanwhile it may have ended, or been renewed, here or in another tab.
+        if (latest?.accountId !== stored.accountId) continue
+        const sessionToken = latest.token === stored.token ? login.sessionToken : latest.token
+        this.accept({ ...login, sessionToken }, { restored: true })
+        void storedSession.replace(latest.token, { token: this.token, accountId: this.accountId })
+      } catch (error) {
+        const { code } = refusalOf(error)
+        devWarn('The session could not be restored', code)
+        if (code === 'NOT_LOGGED_IN') void storedSession.clear(stored.token)
+        if (code === 'NOT_LOGGED_IN' || isDefiniteRefusal(error)) return sessionInputs.onNotRestored()
+        await this.pause(backoff.next())
+      }
+    }
+  }
+
+  private pause(delay: number): Promise<void> {
+    return new Promise((resolve) => {
+      const timer = setTimeout(resolve, delay)
+      this.tryNow = () => (clearTimeout(timer), resolve())
+    })
+  }
+
+  private accept({ sessionToken, hlxGeoToken = '', ...account }: LoginRecord, how: { restored: boolean }): void {
+    runInAction(() => {
+      this.change(account, sessionToken, hlxGeoToken)
+      sessionInputs.onBegin(how)
+    })
+    otherTabs.tell({ accountId: this.accountId, isOver: false })
+  }
+
+  // Going on
+
+  /** Takes a change that the server has confirmed. No answer from before it will undo it. */
+  update(change: Partial<Account>): void {
+    if (!this.account) return
+    Object.assign(this.account, change)
+    for (const later of this.changes) Object.assign(later, change)
+  }
+
+  /**
+   * Reads the account again. Resolves with it, or with undefined without an answer. Only the answer to the latest call
+   * counts: call it after a change, and no answer from before the change will replace this one.
+   */
+  refresh(): Promise<Account | undefined> {
+    const reading: Promise<Account | undefined> = this.read(() => reading === this.reading)
+    this.reading = reading
+    return reading
+  }
+
+  private async read(isLatest: () => boolean): Promise<Account | undefined> {
+    const { token } = this
+    if (!token) return undefined
+    const isCurrent = this.mark()
+    const later: Partial<Account> = {}
+    this.changes.add(later)
+    try {
+      const { sessionToken, hlxGeoToken, ...account } = await this.request(() => sessionInputs.restore(this.token))
+      if (!isCurrent()) return undefined
+      if (!isLatest()) return await this.reading
+      if (String(account.accountId) !== this.accountId)
+        throw new NoAnswerError('The running session was answered with another account')
+      runInAction(() => (this.account = { ...account, ...later }))
+      // A keep-alive may have renewed the token meanwhile.
+      if (token === this.token) await this.takeToken(sessionToken, hlxGeoToken)
+      return (isCurrent() && this.account) || undefined
+    } catch (error) {
+      devWarn('The account was not read again', error)
+      return undefined
+    } finally {
+      this.changes.delete(later)
+    }
+  }
+
+  /** Extends the session, or finds out that it is over. Once at a time for all tabs. Undefined without an answer. */
+  renew(): Promise<KeepAlive | undefined> {
+    this.renewal ??= afterOtherTabs('session', this.keepAlive).finally(() => (this.renewal = undefined))
+    return this.renewal
+  }
+
+  private async keepAlive(): Promise<KeepAlive | undefined> {
+    await this.followOtherTabs()
+    const isCurrent = this.mark()
+    const { token } = this
+    if (!token) return undefined
+    try {
+      const reply = await sessionInputs.keepAlive(token)
+      if (!isCurrent()) return undefined
+      await this.takeToken(reply.sessionToken, reply.hlxGeoToken)
+      return reply
+    } catch (error) {
+      const { code, value } = refusalOf(error)
+      if (!isCurrent()) return undefined
+      if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') void this.end('sessionLimit')
+      else if (value.includes('AccountLockedException')) void this.end('suspended')
+      return undefined
+    }
+  }
+
+  /** The server refuses the earlier token once the new one is used, which is therefore stored first. */
+  private async takeToken(token = '', geoToken = ''): Promise<void> {
+    const isCurrent = this.mark()
+    const isNew = token !== '' && token !== this.token
+    if (isNew) await storedSession.replace(this.token, { token, accountId: this.accountId })
+    if (!isCurrent()) return
+    runInAction(() => {
+      this.token = token || this.token
+      this.geoToken = geoToken || this.geoToken
+    })
+    if (isNew) otherTabs.tell({ accountId: this.accountId, isOver: false })
+  }
+
+  // Ending
+
+  /**
+   * Clears the customer from this device at once, whether or not the server can be reached. Resolves when the storage
+   * is cleared too.
+   */
+  async end(reason: EndReason = 'customer'): Promise<void> {
+    const { account, accountId, token } = this
+    if (!account) return
+    runInAction(() => {
+      this.change(null, '', '')
+      sessionInputs.onEnd(reason, accountId)
+    })
+    this.logOut(token)
+    if (reason !== 'otherTab') otherTabs.tell({ accountId, isOver: true })
+    await storedSession.clear(token)
+  }
+
+  /** Ends the stored session without asking anybody. */
+  async endStored(): Promise<void> {
+    const stored = await storedSession.read()
+    if (!stored) return
+    await storedSession.clear(stored.token)
+    this.logOut(stored.token)
+  }
+
+  private logOut(token: string): void {
+    sessionInputs.logOut(token).catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
+  }
+
+  private change(account: Account | null, token: string, geoToken: string): void {
+    Object.assign(this, { account, token, geoToken, key: {}, reading: undefined })
+    this.epoch += 1
+  }
+
+  // The browser's other tabs, which share the stored session
+
+  private hear({ accountId, isOver }: { accountId: string; isOver: boolean }): void {
+    if (!this.account) return
+    if (isOver === (accountId === this.accountId)) void this.end('otherTab')
+    else if (!isOver) void this.followOtherTabs()
+  }
+
+  /** Takes the token that another tab has renewed. Another customer there ends this one's session here. */
+  private async followOtherTabs(): Promise<void> {
+    if (!otherTabs.exist || !this.account) return
+    const isCurrent = this.mark()
+    const stored = await storedSession.readChanged()
+    if (!stored?.accountId || !isCurrent()) return
+    if (stored.accountId === this.accountId) runInAction(() => (this.token = stored.token))
+    else void this.end('otherTab')
+  }
+}
+
+export const session = new Session()

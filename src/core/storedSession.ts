@@ -1,0 +1,75 @@
+import { devWarn } from '@/platform/devWarn'
+import { secureStorage } from '@/platform/secureStorage'
+import { is } from './wire/checks'
+import { parseJson } from './wire/parseJson'
+import { within } from './within'
+
+const key = 'SESSION_TOKEN'
+/** The start waits for the storage, which may need a second or two to wake up. */
+const startTimeout = 5000
+const loginTimeout = 1000
+
+export interface StoredSession {
+  token: string
+  /** Empty when an earlier release has stored the token. */
+  accountId: string
+}
+
+let last: Promise<unknown> = Promise.resolve()
+
+/**
+ * In call order: a slow write must not restore a token that a logout has removed. The result comes within the limit:
+ * hanging storage must block neither the start nor a login.
+ */
+function serialized<Result>(limit: number, work: () => Promise<Result>): Promise<Result | undefined> {
+  const turn = last.then(work).catch((error: unknown) => {
+    devWarn('The session could not be kept or found on this device', error)
+    return undefined
+  })
+  last = turn
+  return within(limit, turn)
+}
+
+/** The token that this tab has last found or stored. */
+let seen = ''
+
+async function readNow(): Promise<StoredSession | undefined> {
+  const text = await secureStorage.getItem(key)
+  if (!text) return undefined
+  const { token, accountId } = (parseJson(text) ?? {}) as Partial<StoredSession>
+  return is.code(token) && is.text(accountId) ? { token, accountId } : { token: text, accountId: '' }
+}
+
+async function look(): Promise<StoredSession | undefined> {
+  const stored = await readNow()
+  seen = stored?.token ?? ''
+  return stored
+}
+
+async function put({ token, accountId }: StoredSession): Promise<void> {
+  await secureStorage.setItem(key, JSON.stringify({ token, accountId }))
+  seen = token
+}
+
+/** The session from which the next start goes on. All tabs share it. Only `session` writes it. Never rejects. */
+export const storedSession = {
+  /** Undefined without one, and when the storage can't be read. */
+  read: (): Promise<StoredSession | undefined> => serialized(startTimeout, look),
+  /** Only what another tab has stored since this one last looked. A failed write must not bring back an old token. */
+  readChanged: (): Promise<StoredSession | undefined> =>
+    serialized(startTimeout, async () => {
+      const before = seen
+      const stored = await look()
+      return stored?.token === before ? undefined : stored
+    }),
+  write: (stored: StoredSession): Promise<void> => serialized(loginTimeout, () => put(stored)),
+  /** Another tab may have logged out or in since this token was stored: that holds. */
+  replace: (token: string, next: StoredSession): Promise<void> =>
+    serialized(loginTimeout, async () => {
+      if ((await readNow())?.token === token) await put(next)
+    }),
+  clear: (token: string): Promise<void> =>
+    serialized(startTimeout, async () => {
+      if ((await readNow())?.token === token) await secureStorage.removeItem(key)
+    }),
+}
