@@ -1,8 +1,10 @@
 import assert from 'node:assert/strict'
+import { limitOf, pendingLimit } from '@sandbox/world/accounts/limits'
 import type { ElementHandle } from 'playwright-core'
 import { journey } from '../journey'
 import { pressPlace } from '../steps/betting'
 import { press } from '../steps/controls'
+import { holdReplies } from '../steps/holdReplies'
 import { chooseExclusion, openSection, save } from '../steps/saferGambling'
 import { openAs, submitLogin } from '../steps/session'
 
@@ -55,6 +57,36 @@ journey(
       .waitFor()
   },
   { expected: /Failed to load resource/ },
+)
+
+journey(
+  'safer gambling: each cancelled raise of a deposit limit is withdrawn, also one that has taken effect meanwhile',
+  async (journey) => {
+    const { page, sandbox } = journey
+    const account = sandbox.world.accounts.find('limits')!
+    await openAs(journey, 'limits', 'SAFER_GAMBLING?page=Deposit%20Limit')
+    const cancelOf = (period: string) =>
+      page.getByRole('group', { name: `Pending ${period} limit` }).getByRole('button', { name: 'Cancel' })
+    await cancelOf('Daily').waitFor()
+    pendingLimit(account, 'DAILY_DEPOSIT_LIMIT')!.effectiveFrom = Date.now()
+
+    const release = await holdReplies(page, '**/updateSelfLimits*')
+    await cancelOf('Daily').click()
+    assert.ok(await cancelOf('Weekly').isDisabled())
+    release()
+    await cancelOf('Weekly').click()
+    await cancelOf('Weekly').waitFor({ state: 'detached' })
+    await page.getByText('Deposit Limits updated successfully').waitFor()
+    const keys = ['DAILY_DEPOSIT_LIMIT', 'WEEKLY_DEPOSIT_LIMIT']
+    assert.deepEqual(
+      keys.map((key) => [limitOf(account, key), pendingLimit(account, key)]),
+      [
+        [50, undefined],
+        [100, undefined],
+      ],
+    )
+  },
+  { world: { profile: 'layout-v2' } },
 )
 
 journey(

@@ -50,7 +50,7 @@ journey(
 )
 
 journey(
-  'cancelling a pending raise keeps a limit that another device has lowered',
+  'each cancelled raise is withdrawn, and a limit that another device has lowered stays',
   async (phone) => {
     await phone.launch('limits')
     const { selfLimits } = phone.sandbox.world.accounts.find('limits')!
@@ -59,8 +59,11 @@ journey(
     await phone.see('Pending Daily limit')
     selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')!.value = '5'
     await phone.press('Cancel')
-    await phone.see('$5.00')
+    // The second Cancel waits for the first one's save.
     await phone.gone('Pending Daily limit')
+    await phone.press('Cancel')
+    await phone.see('$5.00')
+    await phone.gone('Pending Weekly limit')
   },
   { world: { profile: 'layout-v2' } },
 )

@@ -94,7 +94,7 @@ const groups = {
 
 type LimitGroupName = keyof typeof groups
 
-/** The table behind the save request, the limit sections, the error texts and the history. */
+/** The table behind the limit sections, the error texts and the history. */
 export const limitGroups: Record<LimitGroupName, LimitGroup> = groups
 
 /** The limits outside the groups. */
@@ -112,21 +112,6 @@ export const sessionKeys: readonly string[] = ['AUTO_LOGOUT_MINUTES', 'DAILY_SES
 /** The key under which the session limit is saved. */
 export const sessionKey = (): string => Globals.Features('account.accountExclusions.sessionTimeLimitKey')
 
-/** The keys of a save, in the order of the request. */
-export function savedKeys(): string[] {
-  const { deposit, ...others } = limitGroups
-  const keysOf = ({ tabs }: LimitGroup) => tabs.map(({ key }) => key)
-  return [
-    SelfLimitKey.stakeAmount,
-    SelfLimitKey.stakeDays,
-    ...keysOf(deposit),
-    sessionKey(),
-    SelfLimitKey.timeout,
-    ...Object.values(others).flatMap(keysOf),
-    SelfLimitKey.realityCheck,
-  ]
-}
-
 export function findLimit(key: string): { group: LimitGroup; tab: LimitTab } | undefined {
   for (const group of Object.values(limitGroups)) {
     const tab = group.tabs.find((each) => each.key === key)
@@ -134,3 +119,14 @@ export function findLimit(key: string): { group: LimitGroup; tab: LimitTab } | u
   }
   return undefined
 }
+
+const otherKeys: readonly string[] = [
+  SelfLimitKey.stakeAmount,
+  SelfLimitKey.stakeDays,
+  SelfLimitKey.timeout,
+  SelfLimitKey.realityCheck,
+  ...sessionKeys,
+]
+
+/** The server holds others too. */
+export const isShownLimit = (key: string): boolean => otherKeys.includes(key) || findLimit(key) !== undefined

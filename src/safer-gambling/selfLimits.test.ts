@@ -1,5 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
-import { setLimit } from '@sandbox/world/accounts/limits'
+import { limitOf, pendingLimit, setLimit } from '@sandbox/world/accounts/limits'
 import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
@@ -203,9 +203,9 @@ const timeOut = () => store.saveTimeoutChanges(Date.now() + 9e7, false)
 const exclude = () => selfExclusion.save('five_years', false)
 
 test.each([
-  ['a limit', () => store.saveLimits({ DAILY_DEPOSIT_LIMIT: '20' }), 'it is not in place'],
-  ['a time-out', timeOut, 'it is not in place'],
-  // An exclusion ends the session too, and its reply may have been lost.
+  // A first copy of the request may have arrived before the session ended.
+  ['a limit', () => store.saveLimits({ DAILY_DEPOSIT_LIMIT: '20' }), 'log in to see whether it is in place'],
+  ['a time-out', timeOut, 'log in to see whether it is in place'],
   ['a self-exclusion', exclude, 'If it is in place, your next login will be refused'],
 ])('what is told of %s that is saved in a session that has ended elsewhere', async (_, save, text) => {
   sandbox.world.accounts.endAll(account(), 'EXPIRED')
@@ -285,20 +285,25 @@ test('a time-out needs its box, takes the consent from its own at each save, and
   expect(account().exclusionConfirmations).toEqual([])
 })
 
-test('a save carries every limit as the server holds it now, and nothing unsaved', async () => {
+test('a save carries only what was changed, and keeps what another device has lowered', async () => {
   new SessionLimitSectionPM().onSessionLimitChange('30')
-  // Lowered on another device.
-  account().selfLimits.find(({ key }) => key === 'DAILY_LOSS_LIMIT')!.value = '5'
-  await store.saveLimits({ DAILY_STAKE_LIMIT: '0' })
-  const sent = ['AUTO_LOGOUT_MINUTES', 'DAILY_LOSS_LIMIT', 'DAILY_STAKE_LIMIT'].map(lastRequest().field)
-  expect(sent.map((field) => field?.value)).toEqual(['240', '5', '0'])
-  expect(store.pendingLimit('DAILY_DEPOSIT_LIMIT')?.value).toBe('100')
+  setLimit(account(), 'DAILY_DEPOSIT_LIMIT', '40', Date.now())
+  await store.saveLimits({ DAILY_STAKE_LIMIT: '0', WEEKLY_STAKE_LIMIT: '' })
+  const { fields } = JSON.parse(String(updates.mock.lastCall![0])).SelfLimits
+  expect(fields).toEqual([{ key: 'DAILY_STAKE_LIMIT', value: '0' }])
+  expect([store.dailyDepositLimit, store.pendingLimit('DAILY_DEPOSIT_LIMIT')]).toEqual(['40', undefined])
+  expect(store.pendingLimit('WEEKLY_DEPOSIT_LIMIT')?.value).toBe('300')
 })
 
-test('when the limits cannot be read first, a limit is not sent', async () => {
-  force('getSelfLimits', { status: 500 })
-  await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
-  expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
+test('a time-out stays when the account was being read as it was saved', async () => {
+  const release = holdAnswer('singleSignOnLogin')
+  void session.refresh()
+  // The answer is made before the time-out, and arrives after it.
+  await settled(50)
+  await timeOut()
+  await when(() => accountStore.onTimeout)
+  await release()
+  expect(accountStore.onTimeout).toBe(true)
 })
 
 test.each([
@@ -359,6 +364,20 @@ test('Cancel withdraws its own period only, and an emptied field changes nothing
   pm.onChange('MONTHLY_DEPOSIT', '')
   await pm.onSubmit()
   expect(updates).toHaveBeenCalledTimes(1)
+})
+
+test('Cancel of a raise that has taken effect since goes back to the lower limit', async () => {
+  const pm = new SaferGamblingDepositLimitPM()
+  pendingLimit(account(), 'DAILY_DEPOSIT_LIMIT')!.effectiveFrom = Date.now()
+  await pm.onCancelLimit('DAILY_DEPOSIT_LIMIT')
+  expect(pm.limits[0]).toMatchObject({ current: '$50.00', pending: '' })
+  expect([store.outcome?.kind, limitOf(account(), 'DAILY_DEPOSIT_LIMIT')]).toEqual(['saved', 50])
+})
+
+test('Cancel is not sent when the limits cannot be read first', async () => {
+  force('getSelfLimits', { status: 500 })
+  await store.withdrawPendingChange('DAILY_DEPOSIT_LIMIT')
+  expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
 })
 
 test('Cancel keeps a limit that another device has lowered since', async () => {

@@ -13,7 +13,7 @@ import { loginStore } from '@/session/login/loginStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import { numberText } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { findLimit, limitGroups, savedKeys, SelfLimitKey, sessionKeys } from './limitTable'
+import { findLimit, isShownLimit, limitGroups, SelfLimitKey, sessionKeys } from './limitTable'
 import { parseErrorMsg } from './parseErrorMsg'
 
 export interface SaveOutcome {
@@ -23,23 +23,20 @@ export interface SaveOutcome {
 }
 
 interface Save {
+  /** The server keeps every limit that is left out. */
   changes: readonly SelfLimitField[]
-  /** The key of a limit whose pending change is withdrawn. */
-  withdrawn?: string
+  /** Goes back to limits that were in force, so it must raise none that has been lowered since. */
+  isReturn?: boolean
   selfExclusionDuration?: string
   exclusionConfirmations?: string
-  /** A time-out or an exclusion. It goes out at once, without the other limits. */
-  isBreak?: boolean
 }
 
 const hasKey = (key: string) => (field: SelfLimitField) =>
   field.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field.key))
 
-/** Limits are numbers in texts. Any other text would show as "$0.00", and go back to the server with the next save. */
+/** Limits are numbers in texts. Any other text would show as "$0.00". */
 const areReadable = ({ inForce, pending }: SelfLimits) =>
-  [...inForce, ...pending].every(
-    (field) => Number.isFinite(Number(field.value)) || !savedKeys().some((key) => hasKey(key)(field)),
-  )
+  [...inForce, ...pending].every(({ key, value }) => Number.isFinite(Number(value)) || !isShownLimit(key))
 
 async function fetchLimits(): Promise<SelfLimits> {
   const limits = readSelfLimits(await saferGamblingClassicApi.getSelfLimits())
@@ -57,12 +54,12 @@ const targetIn = (limits: SelfLimits | undefined, key: string) =>
   (pendingIn(limits, key) ?? limitIn(limits, key))?.value ?? ''
 
 /** Do the server's limits have the change? It may round the end of a time-out. */
-const isSavedIn = (limits: SelfLimits, { changes, withdrawn, selfExclusionDuration }: Save) =>
+const isSavedIn = (limits: SelfLimits, { changes, isReturn, selfExclusionDuration }: Save) =>
   changes.every(({ key, value }) => {
     const held = targetIn(limits, key)
-    return held !== '' && Math.abs(Number(held) - Number(value)) <= (key.endsWith('_UNTIL') ? 60_000 : 0)
+    const difference = Number(held) - Number(value)
+    return held !== '' && (isReturn ? difference : Math.abs(difference)) <= (key.endsWith('_UNTIL') ? 60_000 : 0)
   }) &&
-  !(withdrawn && pendingIn(limits, withdrawn)) &&
   (!selfExclusionDuration || Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow())
 
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
@@ -171,13 +168,14 @@ export class SelfLimitsStore {
     return changes.length > 0 && this.saveAndStay({ changes })
   }
 
+  /** The limit stays as it is shown, also when the pending change has taken effect since. */
   withdrawPendingChange(key: string): Promise<boolean> {
-    return this.saveAndStay({ changes: [], withdrawn: key })
+    return this.saveAndStay({ changes: [{ key, value: this.limitValue(key) }], isReturn: true })
   }
 
   saveTimeoutChanges(end: number, isShared: boolean): Promise<boolean> {
     const timeout = { key: SelfLimitKey.timeout, value: String(end), confirmations: confirmationsOf(isShared) }
-    return this.saveAndStay({ changes: [timeout], isBreak: true })
+    return this.saveAndStay({ changes: [timeout] })
   }
 
   /** A saved interval ends the session. */
@@ -241,29 +239,22 @@ export class SelfLimitsStore {
     if (!this.viewCount) showAlert(Globals.translate('header.overview.account_exclusions'), text, [{ text: 'OK' }])
   }
 
-  private async send(save: Save) {
-    const { changes, selfExclusionDuration = '', exclusionConfirmations = '', isBreak } = save
-    const fields = isBreak ? changes : await this.withOthers(save)
+  private async send({ changes, isReturn, selfExclusionDuration = '', exclusionConfirmations = '' }: Save) {
+    const fields = isReturn ? await withoutRaises(changes) : changes
     const body = JSON.stringify({ SelfLimits: { fields, security: loginStore.questions ?? {} } })
     return saferGamblingClassicApi.updateSelfLimits(body, selfExclusionDuration, exclusionConfirmations)
   }
+}
 
-  /**
-   * All limits go out with every save, read anew: an old copy would undo one that was lowered on another device since.
-   * Sending the value in force withdraws a pending change, so untouched limits go out with their pending value.
-   */
-  private async withOthers({ changes, withdrawn }: Save): Promise<SelfLimitField[]> {
-    const isCurrent = session.mark()
-    const limits = await fetchLimits().catch(() => undefined)
-    if (!isCurrent() || !limits) throw new RefusedError({ Error: { code: NOT_SENT } })
-    this.limits.set(limits)
-    const fields = [...savedKeys(), SelfLimitKey.exclusion].map((key): SelfLimitField => {
-      const { value = '', confirmations } = limitIn(limits, key) ?? {}
-      const kept = key === withdrawn ? value : targetIn(limits, key)
-      return changes.find(hasKey(key)) ?? { key, value: key === SelfLimitKey.exclusion ? '' : kept, confirmations }
-    })
-    return fields.filter(({ value }) => value !== '')
-  }
+/** Another device may have lowered a limit since it was shown here. */
+async function withoutRaises(changes: readonly SelfLimitField[]): Promise<SelfLimitField[]> {
+  const isCurrent = session.mark()
+  const limits = await fetchLimits().catch(() => undefined)
+  if (!isCurrent() || !limits) throw new RefusedError({ Error: { code: NOT_SENT } })
+  return changes.map((change) => {
+    const held = limitIn(limits, change.key)
+    return held && Number(held.value) < Number(change.value) ? held : change
+  })
 }
 
 /** For outcomes that come with a logout, after which no screen of the account is left to show them. */

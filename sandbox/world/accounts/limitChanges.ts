@@ -22,8 +22,8 @@ const valueInForce = (account: Account, key: string) => limitInForce(account, ke
 const targetOf = (account: Account, key: string) => pendingLimit(account, key)?.value ?? valueInForce(account, key)
 
 /**
- * Clients send every limit with every save, so most fields change nothing. A lower limit withdraws the pending raises
- * that contradict it, as they must not keep it from counting at once.
+ * Without the values that change nothing. A lower limit withdraws the pending raises that contradict it, as they must
+ * not keep it from counting at once.
  */
 export function changedLimits(account: Account, requested: RequestedLimits): RequestedLimits {
   const changed = new Map([...requested].filter(([key, value]) => sizeOf(value) !== sizeOf(targetOf(account, key))))

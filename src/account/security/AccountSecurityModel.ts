@@ -12,7 +12,6 @@ export interface AccountSecurityProps {
 /** The switches of both security screens. Nothing is sent before the save. */
 export class AccountSecurityModel {
   readonly account = securityStore.account
-  loading = false
   private choices: Partial<Record<Protection, boolean>> = {}
 
   constructor(private readonly props: Pick<AccountSecurityProps, 'protections'>) {
@@ -22,6 +21,11 @@ export class AccountSecurityModel {
   /** Only these are sent: another device may have changed the others since. */
   get changes(): readonly Protection[] {
     return this.props.protections.filter((protection) => this.isOn(protection) !== securityStore.isOn(protection))
+  }
+
+  /** Also while the save of an earlier visit runs. */
+  get loading(): boolean {
+    return securityStore.change.isRunning
   }
 
   isOn(protection: Protection): boolean {
@@ -39,12 +43,6 @@ export class AccountSecurityModel {
 
   async save(): Promise<void> {
     if (this.loading) return
-    this.loading = true
-    await this.sendChanges()
-    runInAction(() => (this.loading = false))
-  }
-
-  private async sendChanges(): Promise<void> {
     for (const protection of this.changes) {
       const outcome = await securityStore.set(protection, this.isOn(protection))
       if (outcome.kind !== 'confirmed') return reportIfUnsaved(outcome)

@@ -28,7 +28,7 @@ class SecurityStore {
     endsSession: true,
   })
 
-  private readonly change = new CriticalRequest({
+  readonly change = new CriticalRequest({
     send: (protection: Protection, isOn: boolean) =>
       protection === 'twoFactorAuthEnabled'
         ? accountApi.enableTwoFa(isOn)

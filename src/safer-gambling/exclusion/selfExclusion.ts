@@ -26,7 +26,6 @@ class SelfExclusion {
       changes: duration ? [] : [end],
       selfExclusionDuration: duration || '',
       exclusionConfirmations: confirmations.join(),
-      isBreak: true,
     })
     if (outcome.kind === 'confirmed') {
       if (isCurrent()) this.logOut()

@@ -40,6 +40,10 @@ export class SaferGamblingDepositLimitPM {
     })
   }
 
+  get isSaving(): boolean {
+    return selfLimitsStore.saving
+  }
+
   get canSubmit(): boolean {
     return [...this.localLimits.values()].some((text) => text.trim())
   }

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import { TextInputConstants } from '@/base/Constants'
 import { openSupportChat } from '@/base/modalSlots'
 import { Paragraph, SaveChangesButton } from '@/safer-gambling/parts/sectionParts'
@@ -41,7 +42,7 @@ export const SaferGamblingDepositLimitView = presenter(SaferGamblingDepositLimit
   )
 })
 
-function LimitLine({
+const LimitLine = observer(function LimitLine({
   row,
   pm,
 }: {
@@ -68,12 +69,14 @@ function LimitLine({
       {pending ? (
         <ThemedView role="group" aria-label={`Pending ${label} limit`} style={styles.pending}>
           <ThemedText style={styles.pendingText}>{pending}</ThemedText>
-          <Link onPress={() => void pm.onCancelLimit(key)}>Cancel</Link>
+          <Link disabled={pm.isSaving} onPress={() => void pm.onCancelLimit(key)}>
+            Cancel
+          </Link>
         </ThemedView>
       ) : null}
     </>
   )
-}
+})
 
 const styles = createStyle({
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },

@@ -5,6 +5,7 @@ import type { LinkTarget } from './linkTo'
 
 interface LinkProps extends LinkTarget {
   children: string
+  disabled?: boolean
   style?: ThemedStyleProp
   testID?: string
 }
@@ -13,7 +14,7 @@ interface LinkProps extends LinkTarget {
 export function Link({ children, style, ...props }: LinkProps) {
   return (
     <ThemedButton {...props} accessibilityRole={props.to ? 'link' : 'button'} hitSlop={12} style={styles.link}>
-      <ThemedText style={[styles.text, style]}>{children}</ThemedText>
+      <ThemedText style={[styles.text, style, props.disabled && styles.disabled]}>{children}</ThemedText>
     </ThemedButton>
   )
 }
@@ -21,4 +22,5 @@ export function Link({ children, style, ...props }: LinkProps) {
 const styles = createStyle({
   link: { alignSelf: 'center', marginHorizontal: -4, paddingHorizontal: 4 },
   text: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '@goldText' },
+  disabled: { opacity: 0.5 },
 })
