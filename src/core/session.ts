@@ -21,8 +21,8 @@ export const sessionInputs = {
   /** Both run in the action that changes the account. */
   onBegin(_how: { restored: boolean }): void {},
   onEnd(_reason: EndReason, _accountId: string): void {},
-  /** The stored session is over. */
-  onNotRestored(): void {},
+  /** The stored session was refused, for now or because it is over. */
+  onNotRestored(_isOver: boolean): void {},
 }
 
 /**
@@ -188,8 +188,9 @@ class Session {
       } catch (error) {
         const { code } = refusalOf(error)
         devWarn('The session could not be restored', code)
-        if (code === 'NOT_LOGGED_IN') void storedSession.clear(stored.token)
-        if (code === 'NOT_LOGGED_IN' || isDefiniteRefusal(error)) return sessionInputs.onNotRestored()
+        const isOver = code === 'NOT_LOGGED_IN'
+        if (isOver) void storedSession.clear(stored.token)
+        if (isOver || isDefiniteRefusal(error)) return sessionInputs.onNotRestored(isOver)
         await this.pause(backoff.next())
       }
     }

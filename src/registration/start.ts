@@ -61,8 +61,8 @@ function startRegistration(): void {
 
 function startIdentityChecks(): void {
   onIdentityCheckReturn.add(idCheckStore.verificationNavigate)
+  onLogin.add(() => idCheckStore.tellResult())
   openIdentityCheck.fill(idCheckStore.openKycOverlay)
-  onLogout.add(idCheckStore.forgetCheck)
   onLogout.add(idCheckStore.onCloseKycOverlay)
   onLogout.add(verifyNowStore.onClose)
   onLogout.add(() => core.kyc.toggleUploadModal(false))

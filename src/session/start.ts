@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
-import { onBooted, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
+import { announceLogout, onBooted, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
 import { oncePerBurst } from '@/base/oncePerBurst'
 import { detectJurisdiction, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
@@ -56,8 +56,9 @@ function startSession(): void {
     logOut: apiService.logout,
     onBegin: loginStore.followBegin,
     onEnd: loginStore.followEnd,
-    // The start has asked for the settings of this customer, who is a visitor now.
-    onNotRestored: segmentStore.fetchOnce,
+    // The start has asked for the settings of this customer, who is a visitor now. What they have left on the device
+    // goes as with any logout, such as its registration for their messages.
+    onNotRestored: (isOver) => (isOver ? announceLogout() : void segmentStore.fetchOnce()),
   } satisfies typeof sessionInputs)
   session.addEntrance(() => loginStore.showLoginModal || loginStore.inProgress || biometricStore.isPrompting)
 

@@ -6,6 +6,7 @@ import { session } from '@/core/session'
 import { FormStore, type SecurityAnswer, type ValidationOptions } from '@/forms/FormStore'
 import { changePassword, checkSecurity, type Failure } from '@/registration/store/registrationRequests'
 import { accountStore } from '@/session/account/accountStore'
+import { biometricStore } from '@/session/login/biometricStore'
 import { loginStore } from '@/session/login/loginStore'
 import { HALF_SECOND } from '@/ui/format/durations'
 
@@ -82,6 +83,7 @@ export class ChangePasswordModel {
     runInAction(() => (this.isButtonDisabled = false))
     if (!isCurrent()) return
     if (status === 'SUCCESS') {
+      void biometricStore.replacePassword(this.formStore.textOf('newPassword'))
       appStore.popTo('ACCOUNT_OVERVIEW')
       session.after(HALF_SECOND, () => showSuccess(Globals.translate('change_password.submit.successful')))
       return

@@ -16,9 +16,10 @@ const minute = 60_000
 
 /** Ends the session of an app that was killed in the background, if the brand requires it, or that was idle too long. */
 export async function logoutAfterKill(now = Date.now()): Promise<void> {
-  const lastState = await readStored(PREVIOUS_APP_STATE)
-  if (!lastState && device.isIos) return forgetDeletedApp()
-  const wasAway = inertStates.includes(lastState)
+  // Undefined when it can't be read, which says nothing about the installation.
+  const lastState = await storage.getItem(PREVIOUS_APP_STATE).catch(() => undefined)
+  if (lastState === null && device.isIos) return forgetDeletedApp()
+  const wasAway = inertStates.includes(lastState ?? '')
   if ((wasAway && buildFeature('logoutOnAppKill')) || (await wasIdleTooLong(now))) await endSession()
 }
 

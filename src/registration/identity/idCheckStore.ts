@@ -1,8 +1,9 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { getParamsFromDeepLink } from '@/base/webToAppRoute'
+import { readStored } from '@/config/readStored'
 import { core } from '@/core'
-import { NoAnswerError } from '@/core/errors'
+import { isDefiniteRefusal } from '@/core/errors'
 import { session } from '@/core/session'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
@@ -26,8 +27,12 @@ export const IdCheckMessagesTerms = {
 
 // Stored, because the app may be restarted, or open in another tab, by the time the customer comes back.
 const requestIdKey = 'autodocRequestId'
-/** Set while a check page is open. Some checks name no request id beforehand. */
+/** The account whose check page is open. Some checks name no request id beforehand. */
 const pendingKey = 'idCheckPending'
+/** As earlier releases have stored it. */
+const anyOwner = 'true'
+/** The id with which the customer has returned, until they have been told the result. */
+const returnedKey = 'idCheckReturned'
 
 const invalidData = 'error.registration.idcomply.idpv.data.invalid'
 const warn = (error: unknown) => devWarn('The pending identity check was not stored', error)
@@ -73,7 +78,7 @@ class IdCheckStore {
 
   verifyIdCheck(url: string): void {
     core.analytics.track(core.analytics.actions.registerVerifyId)
-    if (openProviderPage(url)) storage.setItem(pendingKey, 'true').catch(warn)
+    if (openProviderPage(url)) storage.setItem(pendingKey, session.accountId).catch(warn)
     else showCheckError()
   }
 
@@ -82,23 +87,32 @@ class IdCheckStore {
     const { status, requestId, token } = getParamsFromDeepLink(link)
     const id = (status && requestId) || token
     if (!id) return
-    const stored = await Promise.all([storage.getItem(pendingKey), storage.getItem(requestIdKey)]).catch(
-      () => undefined,
-    )
-    if (!stored) return this.showIdCheckMessage(IdCheckMessagesTerms.retrievalFailure)
+    try {
+      // Not this app's check, or one whose result was told.
+      if (!(await storage.getItem(pendingKey))) return
+      await storage.setItem(returnedKey, id)
+    } catch {
+      return this.showIdCheckMessage(IdCheckMessagesTerms.retrievalFailure)
+    }
+    await this.tellResult()
+  }
 
-    const [isPending, expectedId] = stored
-    // Not this app's check, or one whose result was told.
-    if (!isPending) return
+  /** For a customer who has returned from their check. They may have to log in first, and are told then. */
+  async tellResult(): Promise<void> {
+    const isCurrent = session.mark()
+    const [owner = '', expectedId, id] = await Promise.all([pendingKey, requestIdKey, returnedKey].map(readStored))
+    if (!session.isLoggedIn || !isCurrent() || !id || ![session.accountId, anyOwner].includes(owner)) return
     const { autodocIdCheck, idcomplyPhotoIdCheck } = registrationStore
     const isExpected = idcomplyPhotoIdCheck || (autodocIdCheck && (!expectedId || expectedId === id))
     // The pending check stays, as its own link may still come.
-    if (!isExpected) return showOutcome(IdCheckMessagesTerms.failureRequestIdMessage)
+    if (!isExpected) {
+      await storage.removeItem(returnedKey).catch(warn)
+      return showOutcome(IdCheckMessagesTerms.failureRequestIdMessage)
+    }
 
-    const isCurrent = session.mark()
     const result = await verifyIdCheckDelayed(idcomplyPhotoIdCheck ? 'idcomplyToken' : 'autodocRequestId', id)
     if (!isCurrent()) return
-    // Nothing is decided, so the check stays pending and its link can be opened again.
+    // Nothing is decided, so the check stays pending until the next login, and its link can be opened again.
     if (!result) return showCheckError()
     const { valid, errorCode = '' } = result
     if (valid) return this.showIdCheckMessage(IdCheckMessagesTerms.successMessage, true)
@@ -117,7 +131,7 @@ class IdCheckStore {
   }
 
   async forgetCheck(): Promise<void> {
-    await Promise.all([storage.removeItem(requestIdKey), storage.removeItem(pendingKey)]).catch(warn)
+    await Promise.all([requestIdKey, pendingKey, returnedKey].map(storage.removeItem)).catch(warn)
   }
 }
 
@@ -138,7 +152,7 @@ async function verifyIdCheckDelayed(
     void refreshStatus()
     return { valid, errorCode: errorFields?.[0]?.errorMessage }
   } catch (error) {
-    if (!(error instanceof NoAnswerError)) return { valid: false }
+    if (isDefiniteRefusal(error)) return { valid: false }
     return (await isVerifiedNow()) ? { valid: true } : undefined
   }
 }

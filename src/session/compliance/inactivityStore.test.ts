@@ -81,7 +81,7 @@ test("the warning's button restarts the countdown", () => {
 
 test.each([
   [9, [], 0],
-  [12, [warning], 0],
+  [12, [warning.replace('5 mins', '3 mins')], 0],
   [20, [], 1],
 ])('back after %d minutes away', (minutes, alerts, logouts) => {
   sleep(minutes)

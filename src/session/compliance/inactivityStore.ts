@@ -70,7 +70,7 @@ export class InactivityStore {
       return
     }
     const warns = this.warningDuration > 0 && !this.warning
-    if (warns && idle >= this.warningDuration) this.warn()
+    if (warns && idle >= this.warningDuration) this.warn(this.duration - idle)
     const next = warns && idle < this.warningDuration ? this.warningDuration : this.duration
     this.timer = setTimeout(this.check, next - idle)
   }
@@ -85,8 +85,8 @@ export class InactivityStore {
     activity.note(now)
   }
 
-  private warn(): void {
-    const minutes = (this.duration - this.warningDuration) / minute
+  private warn(timeLeft: number): void {
+    const minutes = Math.max(1, Math.round(timeLeft / minute))
     this.warning = Globals.translate('auto_logout.content', '', { minutes })
     showAlert(Globals.translate('auto_logout.title'), this.warning, [{ text: 'OK', onPress: this.reset }])
   }

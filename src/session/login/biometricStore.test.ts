@@ -59,9 +59,34 @@ test('stored credentials that were refused are replaced only after a login with 
   await loginStore.startLogin()
   expect(loginStore.showLoginModal).toBe(true)
   expect(answerAlerts('OK')).toEqual([expect.stringContaining('Invalid credentials entered')])
+  // They are not sent again, which would lock the account, not even after a restart.
+  loginStore.dismiss()
+  await biometricStore.getBiometrics()
+  await loginStore.startLogin()
+  expect(sandbox.world.accounts.find('alex')!.wrongPasswords).toBe(1)
   expect(await visit(byHand(), 'Update')).toEqual([update])
   expect(JSON.parse(entry)).toEqual({ username: 'alex', password })
   expect(await visit(byHand())).toEqual([])
+})
+
+test('after the system has deleted the entry, as for another finger, a biometric login is offered again', async () => {
+  await visit(byHand(), 'Enable')
+  entry = null
+  await loginStore.startLogin()
+  expect([loginStore.showLoginModal, biometricStore.canLogIn]).toEqual([true, false])
+  expect(await visit(byHand(), 'Update')).toEqual([update])
+  expect(biometricStore.canLogIn).toBe(true)
+})
+
+test('a new password replaces the stored one, of its owner only', async () => {
+  await visit(byHand(), 'Enable')
+  await byHand('sam')
+  await biometricStore.replacePassword('Of-Sam-1')
+  await visit(Promise.resolve())
+  await byHand()
+  await biometricStore.replacePassword('Changed-1')
+  expect([JSON.parse(entry!), biometricStore.canLogIn]).toEqual([{ username: 'alex', password: 'Changed-1' }, true])
+  await visit(Promise.resolve())
 })
 
 test('a biometric login can be switched on again by its owner only; another customer is offered their own at the next login', async () => {

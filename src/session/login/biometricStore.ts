@@ -19,8 +19,12 @@ export interface Credentials {
 
 /** "1" or "0": whether the customer logs in with biometry. */
 const preferenceKey = 'UseKeychain'
-/** "1" or "0": whether the post-login offer has been settled. */
+/** "1": the post-login offer has been settled. */
 const settledKey = 'KeychainCheckOneTimeOnly'
+/** In place of "0": it is not settled, as the entry doesn't work any more. */
+const outdated = 'outdated'
+/** Whose credentials the entry holds, which could otherwise be read only with the biometric prompt. */
+const ownerKey = 'KeychainOwner'
 
 const service = () => `com.${skinRegistry.skinConfig.name}.sportsbetting`
 const prompt = () => Globals.translate('signup.biometric.login')
@@ -46,6 +50,7 @@ function isOwnName(name: string): boolean {
 class BiometricStore {
   biometry: Biometry | undefined = undefined
   enabledKeychain = false
+  private offerState = ''
   /** The prompt of a login is open. */
   isPrompting = false
   /** The credentials of this run's last biometric login. */
@@ -61,29 +66,50 @@ class BiometricStore {
 
   /** A login may start with the biometric prompt. */
   get canLogIn(): boolean {
-    return Boolean(Globals.Features('biometricLogin')) && this.hasBiometricCapability && this.enabledKeychain
+    return (
+      Boolean(Globals.Features('biometricLogin')) &&
+      this.hasBiometricCapability &&
+      this.enabledKeychain &&
+      this.offerState !== outdated
+    )
   }
 
   async getBiometrics(): Promise<void> {
     const biometry = await enrolledBiometry().catch(() => undefined)
-    const isEnabled = (await readStored(preferenceKey)) === '1'
+    const [isEnabled, offerState = ''] = await Promise.all([preferenceKey, settledKey].map(readStored))
     runInAction(() => {
       this.biometry = biometry
-      this.enabledKeychain = isEnabled
+      this.enabledKeychain = isEnabled === '1'
+      this.offerState = offerState
     })
   }
 
   /** Shows the biometric prompt. Undefined on cancel, or when nothing usable is stored. */
   async getCredentials(): Promise<Credentials | undefined> {
     this.isPrompting = true
-    this.tried = await readEntry().catch(() => undefined)
+    this.tried = undefined
+    try {
+      this.tried = await readEntry()
+      // The system deletes the entry when another face or finger is enrolled.
+      if (!this.tried) await this.markOutdated()
+    } catch (error) {
+      devWarn('The customer was not recognised', error)
+    }
     runInAction(() => (this.isPrompting = false))
     return this.tried
   }
 
-  /** The stored credentials were refused, so the next login's may replace them. */
-  async markRefused(): Promise<void> {
-    await this.store(settledKey, '0')
+  /** The stored credentials don't work any more. They are not sent again, and the next login's may replace them. */
+  async markOutdated(): Promise<void> {
+    await this.settle(outdated)
+  }
+
+  /** The customer has a new password. One that the device can't keep is asked for at the next login. */
+  async replacePassword(password: string): Promise<void> {
+    const username = await readStored(ownerKey)
+    if (!this.enabledKeychain || (username && !isOwnName(username))) return
+    await this.markOutdated()
+    if (username) await this.keep({ username, password })
   }
 
   /** Call after a login. Offers nothing when the keychain already holds these credentials. */
@@ -92,7 +118,7 @@ class BiometricStore {
     this.tried = undefined
     if (!Globals.Features('biometricLogin') || !this.hasBiometricCapability) return
     if (this.enabledKeychain && tried && isSame(tried, credentials)) {
-      await this.store(settledKey, '1')
+      await this.settle('1')
       return
     }
     if ((await readStored(settledKey)) === '1') return
@@ -119,7 +145,7 @@ class BiometricStore {
     } catch {
       return false
     }
-    await this.store(settledKey, '0')
+    await this.settle('0')
     showAlert(Globals.translate('popup.biometricLogin'), Globals.translate('popup.biometricLogin.logInAgain'))
     return false
   }
@@ -152,11 +178,17 @@ class BiometricStore {
       return
     }
     runInAction(() => (this.enabledKeychain = true))
+    await this.store(ownerKey, username)
     await this.store(preferenceKey, '1')
-    await this.store(settledKey, '1')
+    await this.settle('1')
   }
 
-  private async store(key: string, value: '0' | '1'): Promise<boolean> {
+  private async settle(state: '1' | '0' | typeof outdated): Promise<void> {
+    this.offerState = state
+    await this.store(settledKey, state)
+  }
+
+  private async store(key: string, value: string): Promise<boolean> {
     try {
       await storage.setItem(key, value)
       return true

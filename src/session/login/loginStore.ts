@@ -62,6 +62,9 @@ const afterLogout = 500
 /** A login waits no longer than this for the customer's own settings and bonuses. */
 const longestWait = 2000
 
+/** These refusals are for the credentials, not for the account or the moment. */
+const outdated = ['INVALID_CREDENTIALS', 'UNKNOWN_USERNAME', 'MIGRATED_USER_NEEDS_PASSWORD_CHANGE']
+
 const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
 const doNothing = () => {}
 
@@ -148,7 +151,7 @@ class LoginStore {
     const { username, password } = credentials
     const failure = await this.attempt(username, password)
     if (!failure) return
-    if (refusalOf(failure.error).code) void biometricStore.markRefused()
+    if (outdated.includes(refusalOf(failure.error).code)) void biometricStore.markOutdated()
     this.toggleLoginModal(true)
     await this.showRefusal(failure.error, username, password)
   }
