@@ -1,3 +1,4 @@
+import { observable, runInAction } from 'mobx'
 import { Linking } from 'react-native'
 import { setCustomer } from '@/core/test/setCustomer'
 import { appStore, openLogin, type Visit } from './appStore'
@@ -6,6 +7,8 @@ import { openBetslip } from './modalSlots'
 import {
   getParamsFromDeepLink,
   getSport,
+  holdsLink,
+  openLink,
   openRegistration,
   webToAppRoute,
   type RegistrationOrigin,
@@ -65,6 +68,22 @@ test.each<[link: string, page: string, params: object]>([
   webToAppRoute(link)
   expect(shown).toMatchObject({ routeName, params })
   expect(openURL).not.toHaveBeenCalled()
+})
+
+test('a link waits while it would close what the customer is busy with, and goes with their session', () => {
+  const isTyping = observable.box(true)
+  holdsLink.fill((url) => isTyping.get() && !url.includes('/deposit/confirm'))
+  openLink('/promotions')
+  expect(shown).toBeUndefined()
+  openLink('/deposit/confirm')
+  expect(shown?.routeName).toBe('DEPOSIT_CONFIRM')
+  runInAction(() => isTyping.set(false))
+  expect(shown?.route).toBe('/promotions')
+  runInAction(() => isTyping.set(true))
+  openLink('/deposit')
+  setCustomer()
+  runInAction(() => isTyping.set(false))
+  expect([shown?.route, logins]).toEqual(['/promotions', []])
 })
 
 test('a page that needs an account opens after the login', () => {

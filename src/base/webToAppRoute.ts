@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { domainStore } from '@/config/domainStore'
 import { isSafeName } from '@/config/mergeLayers'
 import { core } from '@/core'
@@ -8,7 +9,7 @@ import { openOutside } from '@/platform/links/openOutside'
 import { storage } from '@/platform/storage'
 import { appStore, openLogin, type RouteParams } from './appStore'
 import { Globals } from './Globals'
-import { lateSlot } from './hook'
+import { lateSlot, slot } from './hook'
 import { onLink } from './lifecycle'
 import { openBetslip } from './modalSlots'
 import type { RouteName } from './routeTable'
@@ -136,11 +137,20 @@ export function contentRouteOf(text: string): string | undefined {
   return link.path === '/login' || rule?.route || rule?.action ? undefined : contentRoute(link)
 }
 
+/** Whether a link has to wait, as it would close what the customer is busy with: a card that is being typed. */
+export const holdsLink = slot((_url: string): boolean => false)
+
 /** For a link that can come while modals are open: from outside the app, or from a text in a modal. */
 export function openLink(text: string): void {
   const address = parse(text)
-  if (address && isOwn(address)) void onLink.run()
-  webToAppRoute(text)
+  if (!address || !isOwn(address)) return webToAppRoute(text)
+  const isCurrent = session.mark()
+  const follow = () => {
+    if (!isCurrent()) return
+    void onLink.run()
+    webToAppRoute(text)
+  }
+  when(() => !holdsLink(address.href), follow)
 }
 
 /** Query parameters of a link, decoded. */

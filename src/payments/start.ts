@@ -1,10 +1,12 @@
 import { onForeground, onLogin, onLogout } from '@/base/lifecycle'
+import { holdsLink } from '@/base/webToAppRoute'
 import { buildSettings } from '@/brand/buildSettings'
 import { onWithdrawalCompletion } from '@/net/accountStreaming'
 import { accountStreamingEvents as events } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { BraintreeModule } from '@/platform/nativeModules/BraintreeModule'
 import { registerModal } from '@/ui/overlays/modalRegistry'
+import { claimOfUrl } from './gateways/claimOfUrl'
 import { paymentPageStore } from './gateways/paymentPageStore'
 import { showDropInStandIn } from './gateways/showDropInStandIn'
 import { depositWatch, withdrawalWatch } from './outcome/watches'
@@ -18,6 +20,8 @@ export function start(): void {
   bus.on(events.ACCOUNT_BALANCE_UPDATE, catchUp)
   bus.on(events.DEPOSIT_COMPLETION_UPDATE, () => void depositWatch.catchUp())
   bus.on(events.PAYMENT_REGISTRATION_UPDATE, () => void paymentsStore.registrations.reload())
+  // The gateway's own return link ends the page.
+  holdsLink.fill((link) => paymentPageStore.page !== undefined && !claimOfUrl(link))
   onWithdrawalCompletion.fill((update) => void paymentsStore.withdrawalCompletitionUpdate(update))
   registerModal(
     'paymentPage',

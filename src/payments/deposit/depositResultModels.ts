@@ -1,5 +1,6 @@
-import { runInAction } from 'mobx'
+import { runInAction, when } from 'mobx'
 import { Platform } from 'react-native'
+import { appStore, AppStateTypes } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { segmentTracker } from '@/base/tracking/segmentTracker'
@@ -15,6 +16,8 @@ import { registrationProgress } from '@/session/account/registrationProgress'
 /** Any link can open the result pages, so they ask whether the server has reported such a result. */
 const resultOf = (result: DepositResult) =>
   new Resource(async () => {
+    // A link from another app arrives a moment before this one is active, and until then nothing is announced.
+    await when(() => appStore.appState !== AppStateTypes.background)
     await depositWatch.catchUp()
     return takeDeposit(result)
   })
