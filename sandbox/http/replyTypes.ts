@@ -4,7 +4,7 @@ import type { betsClassicReplies, betsReplies } from '@/net/replies/bets'
 import type { bonusesClassicReplies } from '@/net/replies/bonuses'
 import type { casinoReplies } from '@/net/replies/casino'
 import type { myBetsClassicReplies, myBetsReplies } from '@/net/replies/myBets'
-import type { paymentsClassicReplies, paymentsReplies } from '@/net/replies/payments'
+import type { paymentsReplies } from '@/net/replies/payments'
 import type { registrationClassicReplies, registrationReplies } from '@/net/replies/registration'
 import type { rewardsReplies } from '@/net/replies/rewards'
 import type { saferGamblingClassicReplies, saferGamblingReplies } from '@/net/replies/saferGambling'
@@ -34,7 +34,6 @@ type ClassicReplies = typeof sessionClassicReplies &
   typeof registrationClassicReplies &
   typeof myBetsClassicReplies &
   typeof saferGamblingClassicReplies &
-  typeof paymentsClassicReplies &
   typeof socialClassicReplies
 
 /** Pages, the core's feeds (typed in `core/wire`) and control requests need no row in the reply tables. */

@@ -51,17 +51,3 @@ test('a bonus expires on its expiry date', async () => {
   const reply = await ask('getBonusEntitlements')
   expect([codesOf(reply, 'active'), codesOf(reply, 'historic').includes('PRO5'), freeBets()]).toEqual([[], true, 0])
 })
-
-test('details describe the bonus behind a code', async () => {
-  expect(await ask('getBonusDetails', 'DEPOSIT100')).toEqual({
-    Bonus: {
-      registrationBonus: false,
-      promotionId: expect.any(Number),
-      depositBonus: { gateways: [], paymentMethods: [] },
-    },
-  })
-  expect(await ask('getBonusDetails', 'FREE10')).toHaveProperty('Bonus.freebet.bonusStakes', [
-    { currency: 'USD', amount: 10 },
-  ])
-  expect((await ask('getBonusDetails', 'constructor')).Error.value).toBe('Bonus validation ... No bonus found')
-})

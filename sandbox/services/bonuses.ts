@@ -1,7 +1,6 @@
 import { text } from '@sandbox/http/parameters'
 import { refuse } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
-import { bonusRows, promotionIdOf } from '@sandbox/world/accounts/bonuses'
 import { cancel, claim, entitlementsReply } from '@sandbox/world/accounts/entitlements'
 
 export const bonusServices: readonly Service[] = [
@@ -39,29 +38,6 @@ export const bonusServices: readonly Service[] = [
       cancel(account, active, now)
       world.accounts.balanceChanged(account)
       return entitlementsReply(account, now)
-    },
-  }),
-  service({
-    name: 'getBonusDetails',
-    at: 'POST api/getBonusDetails',
-    session: 'needed',
-    reads: { bonusCode: text },
-    answer({ params }) {
-      const position = bonusRows.findIndex(({ code }) => code === params.bonusCode)
-      const row = bonusRows[position]
-      // Clients show the text after the dots.
-      if (!row) return refuse('BONUS_VALIDATION', 'Bonus validation ... No bonus found')
-      const { freebet, depositBonus } = row.kind
-      return {
-        Bonus: {
-          ...(freebet && { freebet }),
-          registrationBonus: row.registration ?? false,
-          promotionId: promotionIdOf(position + 1),
-          ...(depositBonus && {
-            depositBonus: { gateways: depositBonus.gateways, paymentMethods: depositBonus.paymentMethods },
-          }),
-        },
-      }
     },
   }),
 ]

@@ -291,8 +291,7 @@ test('the lifetime limit prompt comes after the receipt', async () => {
 test('bonuses are claimed and cancelled on the server, and cleared with the account', async () => {
   const codes = () => promotionsStore.accountPromotions?.activeEntitlements.map(({ bonus }) => bonus.bonusCode)
   expect(codes()).toContain('FREE15')
-  await promotionsStore.onClaimBonus('FREE10')
-  expect([promotionsStore.claimMessage, codes()?.includes('FREE10')]).toEqual(['success', true])
+  expect([await promotionsStore.onClaimBonus('FREE10'), codes()?.includes('FREE10')]).toEqual(['success', true])
   stake('5')
   expect(betslipStore.singleBets[0]?.freeBets.map(({ data }) => data.bonus.bonusCode)).toContain('FREE10')
   await promotionsStore.onCancelBonus('FREE10')

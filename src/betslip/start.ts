@@ -27,7 +27,6 @@ export function start(): void {
   onBootLoad.add(teaserStore.fetch)
   onSegmentSettings.add(betslipStore.followLayout)
   onLogin.add(promotionsStore.getPromotions)
-  onLogout.add(promotionsStore.clearDepositBonus)
   onLogout.add(returnAfterLogin)
   onLogout.add(placeBetStore.forget)
 }

@@ -51,7 +51,9 @@ export class Deposits {
     if (choice === 'decline') return this.#fail(deposit, 'declined', 'The payment was declined.')
     deposit.cents ||= cents
     const needsCard = choice === 'pay' && deposit.method.isCard && !deposit.saved
-    const reason = this.#refusal(deposit.account, deposit)?.[1] ?? (needsCard ? declineOf(card) : '')
+    // Whoever stands at a till with the cash is not sent away for a bonus that has been used meanwhile.
+    const asked = deposit.state === 'pending' ? { ...deposit, bonusCode: '' } : deposit
+    const reason = this.#refusal(deposit.account, asked)?.[1] ?? (needsCard ? declineOf(card) : '')
     if (reason) return this.#fail(deposit, 'declined', reason)
     if (needsCard) deposit.maskedCard = maskCard(card)
     if (choice === 'pay' && !deposit.method.isSlow) return this.credit(deposit)

@@ -16,6 +16,12 @@ const types: readonly [type: EntitlementType, fits: (bonus: BonusRecord) => unkn
   ['Insurance', ({ losingMultipleInsurance }) => losingMultipleInsurance],
 ]
 
+/** As the deposit's request names it. */
+export interface DepositMethod {
+  gateway: string
+  type: string
+}
+
 const day = 86_400_000
 
 /** Amounts are in the brand's currency; the slip gets those in the account's currency from the core. */
@@ -58,6 +64,30 @@ export class Entitlement {
     return freebetStakeOverride || (inBrandCurrency(stakes) ?? stakes[0]?.amount ?? 0)
   }
 
+  /** Adds to a deposit, or comes with one. A bonus that is earned by betting does neither. */
+  get isForDeposit(): boolean {
+    return this.bonus.depositBonus !== undefined || (this.type === 'Freebet' && !this.bonus.freebetEntitlement)
+  }
+
+  /** Its code is all that it takes. */
+  get isClaimable(): boolean {
+    return this.type !== '' && !this.bonus.depositBonus && !this.bonus.freebetEntitlement
+  }
+
+  /** A method with no name yet has nothing to refuse. */
+  allowsMethod({ gateway, type }: DepositMethod): boolean {
+    const { depositBonus, registrationBonus } = this.bonus
+    const { gateways = [], paymentMethods = [] } = depositBonus ?? {}
+    if (registrationBonus || !gateways.length || !gateway) return true
+    return gateways.includes(gateway) && (!paymentMethods.length || paymentMethods.includes(type))
+  }
+
+  /** What it adds to a deposit. */
+  addsTo(deposit: number): number {
+    const factor = this.bonus.depositBonus?.bonusFactor ?? 0
+    return deposit < this.minDeposit ? 0 : Math.min(deposit, this.maxDeposit) * factor
+  }
+
   get minDeposit(): number {
     return inBrandCurrency(this.bonus.depositBonus?.minDeposits) ?? 0
   }
@@ -82,6 +112,8 @@ const read = (records: unknown): readonly Entitlement[] =>
     .filter((record): record is EntitlementRecord => Boolean(record?.bonus))
     .map((record) => new Entitlement(record))
 
+const isOptedIn = ({ data }: Entitlement) => data.accountBonusState === 'OPT_IN'
+
 /** All bonuses of the account. */
 export class AccountPromotions {
   readonly availableEntitlements: readonly Entitlement[]
@@ -92,5 +124,20 @@ export class AccountPromotions {
     this.availableEntitlements = read(reply.availableEntitlements)
     this.activeEntitlements = read(reply.activeEntitlements)
     this.historicEntitlements = read(reply.historicEntitlements)
+  }
+
+  /** Taken by the customer, and waiting for their deposit or bet. The server lists them as active. */
+  get optedIn(): readonly Entitlement[] {
+    return this.activeEntitlements.filter(isOptedIn)
+  }
+
+  /** Not in use yet. */
+  get open(): readonly Entitlement[] {
+    return [...this.optedIn, ...this.availableEntitlements]
+  }
+
+  /** In use. */
+  get running(): readonly Entitlement[] {
+    return this.activeEntitlements.filter((entitlement) => !isOptedIn(entitlement))
   }
 }

@@ -65,32 +65,41 @@ const lists = {
   historicEntitlements: [coded('OLD', { depositBonus }), coded('GONE', { freebet })],
 }
 
+const card = { gateway: 'PAYSAFE', type: 'DEBIT' }
+
 test.each([
-  ['TWICE', ['5', '50', '250', 'x'], [0, 50, 100, 0]],
-  ['HALF', ['5', '50', '250'], [0, 25, 50]],
-  ['ENDLESS', ['50', '5000'], [50, 5000]],
-  ['FREE', ['50'], [0]],
+  ['TWICE', [5, 50, 250, 0], [0, 50, 100, 0]],
+  ['HALF', [5, 50, 250], [0, 25, 50]],
+  ['ENDLESS', [50, 5000], [50, 5000]],
+  ['FREE', [50], [0]],
 ])('the code %s adds to deposits of %j', (code, deposits, amounts) => {
-  const store = storeWith(lists)
-  store.bonusCode = code
-  store.getPromotion()
-  expect([store.bonusRedeemed, store.isValidBonusSelected]).toEqual([true, true])
-  expect(deposits.map((deposit) => ((store.depositAmount = deposit), store.amount))).toEqual(amounts)
-  store.clearDepositBonus()
-  expect([store.bonusCode, store.amount, store.isValidBonusSelected]).toEqual(['', 0, false])
+  const bonus = storeWith(lists).forDeposit(code, card) as Entitlement
+  expect(deposits.map((deposit) => bonus.addsTo(deposit))).toEqual(amounts)
 })
 
-test.each<[string, Partial<Entitlements>, string]>([
+const optedIn = { accountBonusState: 'OPT_IN' } as const
+const only = (gateways: string[], paymentMethods: string[] = []) => ({
+  availableEntitlements: [coded('TWICE', { depositBonus: { ...depositBonus, gateways, paymentMethods } })],
+})
+
+test.each<[string, Partial<Entitlements>, string | undefined]>([
   ['OLD', lists, 'used'],
   ['GONE', lists, 'used'],
+  ['GOING', lists, 'active'],
   ['twice', lists, 'error'],
-  ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus })] }, 'active'],
   ['TWICE', {}, 'error'],
-])('the code %s is not valid for a deposit', (code, given, problem) => {
-  const store = storeWith(given)
-  store.bonusCode = code
-  store.getPromotion()
-  expect([store.selectedDepositBonus, store.bonusRedeemed, store.amount]).toEqual([problem, false, 0])
+  ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus })] }, 'active'],
+  ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus, applicationType: 'CASINO' })] }, 'active'],
+  ['TWICE', { ...lists, activeEntitlements: [{ ...coded('HELLO', { depositBonus }), ...optedIn }] }, undefined],
+  ['SPINS', { availableEntitlements: [coded('SPINS', { freeSpin: { numSpins: 5 } })] }, 'claim'],
+  ['BETS', { activeEntitlements: [{ ...coded('BETS', { freebet, freebetEntitlement: {} }), ...optedIn }] }, 'claim'],
+  ['TWICE', only([], ['VENMO']), undefined],
+  ['TWICE', only(['SKRILL']), 'method'],
+  ['TWICE', only(['PAYSAFE'], ['VENMO']), 'method'],
+  ['TWICE', only(['PAYSAFE'], ['VENMO', 'DEBIT']), undefined],
+])('the code %s with %j gives a deposit no bonus because of %s', (code, given, problem) => {
+  const answer = storeWith(given).forDeposit(code, card)
+  expect(answer instanceof Entitlement ? undefined : answer).toBe(problem)
 })
 
 test.each([
@@ -104,10 +113,16 @@ test.each([
   ['', 'error'],
 ])('claiming %j results in %j', (code, problem) => expect(storeWith(lists).checkForClaimErrors(code)).toBe(problem))
 
-test('the registration bonus prefills its code', () => {
-  const offered = entitlement({ bonusCode: 'HELLO', registrationBonus: true, depositBonus })
-  expect(storeWith({ activeEntitlements: [offered] }).getFirstRegBonus()).toBeUndefined()
-  const store = storeWith({ activeEntitlements: [{ ...offered, accountBonusState: 'OPT_IN' }] })
-  store.getFirstRegBonus()
-  expect([store.bonusCode, store.bonusRedeemed, store.isValidBonusSelected]).toEqual(['HELLO', true, true])
+test('before the bonuses are known, no code is called wrong', () => {
+  const store = new PromotionsStore()
+  expect([store.forDeposit('TWICE', card), store.checkForClaimErrors('FREE')]).toEqual(['unknown', 'api_error'])
+})
+
+test('the registration bonus waits for the first deposit, unless another one runs', () => {
+  const hello = coded('HELLO', { registrationBonus: true, depositBonus })
+  const found = (...activeEntitlements: EntitlementRecord[]) =>
+    storeWith({ activeEntitlements }).registrationBonus?.bonus.bonusCode
+  expect(found(hello)).toBeUndefined()
+  expect(found({ ...hello, ...optedIn })).toBe('HELLO')
+  expect(found({ ...hello, ...optedIn }, coded('NOW', { depositBonus }))).toBeUndefined()
 })

@@ -1,78 +1,63 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { core } from '@/core'
+import { RefusedError } from '@/core/errors'
 import { session } from '@/core/session'
-import { CriticalRequest, NOT_CARRIED_OUT, type Outcome } from '@/net/CriticalRequest'
+import { CriticalRequest, NOT_CARRIED_OUT, NOT_SENT, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
-import { amountOf } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { AccountPromotions, Entitlement } from './Entitlement'
+import { AccountPromotions, type DepositMethod, type Entitlement } from './Entitlement'
 
 // The slip's legs, bets and stakes live only in the client core, so this feature's stores hold no copies and need not
 // notify each other. They import in one direction: promotionsStore, teaserStore < bets/* < betBuilderStore,
 // betslipStore < placeBetStore < selectionController, betslipController.
 
 /** A claim's outcome: "freebet.bonus_success", or a key under "freebet.bonus_error.". */
-type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
+export type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
 
-/** Why a code is not valid for a deposit. "redeem": the customer deposits without having redeemed it. */
-type DepositCodeProblem = 'active' | 'used' | 'error' | 'redeem'
+/** Why a code does nothing for a deposit. "claim": it needs none. "unknown": the bonuses could not be read. */
+export type DepositCodeProblem = 'active' | 'used' | 'error' | 'method' | 'claim' | 'unknown'
 
 interface BonusesReply {
   TotalResult?: Entitlements
 }
-
-const claimable = ['freeSpin', 'Freebet', 'oddsBoost', 'Insurance']
-const forDeposits = ['Deposit', 'bonusDeposit', 'Freebet']
-
-const nothingChosen = { selectedDepositBonus: undefined, bonusCode: '', bonusRedeemed: false, firstRegBonus: false }
 
 const withCode =
   (code: string) =>
   ({ bonus }: Entitlement) =>
     bonus.bonusCode === code
 
-/** The account's bonuses, as the slip, the deposit and the bonus pages offer them. */
+const noPromotions = new AccountPromotions({})
+
+/** Which bonuses the account has, and what each can do. No page keeps its own idea of it. */
 export class PromotionsStore {
   readonly promotions = new Resource(() => fetchPromotions(), { onValue: shareWithBetslip })
-  readonly claiming = this.bonusRequest(
-    async (code) => (await loadApi()).saveAccountEntitlement(code),
-    (before, now) => now.some((id) => !before.includes(id)),
-  )
-  readonly cancelling = this.bonusRequest(
-    async (code) => (await loadApi()).voidAccountEntitlement(code),
-    (before, now) => !now.length || before.some((id) => !now.includes(id)),
-  )
-  claimMessage: ClaimOutcome | '' = ''
-
-  // The code on the deposit page.
-  bonusCode = ''
-  /** The code applies to the deposit. */
-  bonusRedeemed = false
-  selectedDepositBonus: Entitlement | DepositCodeProblem | undefined = undefined
-  /** The code is the registration bonus's. */
-  firstRegBonus = false
-  depositAmount = ''
+  readonly claiming = this.bonusRequest({
+    prepare: async (code) => {
+      // The code may have been granted since, or the list may have failed to load.
+      if (this.checkForClaimErrors(code)) await this.getPromotions()
+      if (this.checkForClaimErrors(code)) throw new RefusedError({ Error: { code: NOT_SENT } })
+    },
+    send: async (code) => (await loadApi()).saveAccountEntitlement(code),
+    isDone: (before, now) => now.some((id) => !before.includes(id)),
+  })
+  readonly cancelling = this.bonusRequest({
+    send: async (code) => (await loadApi()).voidAccountEntitlement(code),
+    isDone: (before, now) =>
+      before.length ? before.some((id) => !now.includes(id) && !this.isCompleted(id)) : !now.length,
+  })
 
   constructor() {
-    makeAutoObservable(this, { selectedDepositBonus: observableRef }, { autoBind: true })
+    makeAutoObservable(this, {}, { autoBind: true })
   }
 
   get accountPromotions(): AccountPromotions | undefined {
     return this.promotions.value
   }
 
-  private get available(): readonly Entitlement[] {
-    return this.accountPromotions?.availableEntitlements ?? []
-  }
-
-  private get active(): readonly Entitlement[] {
-    return this.accountPromotions?.activeEntitlements ?? []
-  }
-
-  private get historic(): readonly Entitlement[] {
-    return this.accountPromotions?.historicEntitlements ?? []
+  private get lists(): AccountPromotions {
+    return this.accountPromotions ?? noPromotions
   }
 
   /** Reloads all bonuses. On failure the old ones stay. */
@@ -86,93 +71,73 @@ export class PromotionsStore {
     return () => promotions && shareWithBetslip(promotions)
   }
 
+  isRunning(code: string): boolean {
+    return this.lists.running.some(withCode(code))
+  }
+
+  private isCompleted(accountBonusId: number): boolean {
+    return this.lists.historicEntitlements.some(
+      ({ data }) => data.accountBonusId === accountBonusId && data.accountBonusState === 'COMPLETED',
+    )
+  }
+
+  /** Why a code that is not open can't be taken up. */
+  private whyClosed(code: string): 'used' | 'active' | 'error' | 'unknown' {
+    if (!this.accountPromotions || this.promotions.hasFailed) return 'unknown'
+    if (this.lists.historicEntitlements.some(withCode(code))) return 'used'
+    return this.isRunning(code) ? 'active' : 'error'
+  }
+
   // Deposits
 
-  private get chosen(): Entitlement | undefined {
-    return this.selectedDepositBonus instanceof Entitlement ? this.selectedDepositBonus : undefined
+  /** One deposit bonus runs at a time. */
+  private get hasDepositBonus(): boolean {
+    return this.lists.running.some(({ bonus }) => bonus.depositBonus)
   }
 
-  get isValidBonusSelected(): boolean {
-    return this.chosen !== undefined || this.firstRegBonus
+  /** The bonus that the customer chose at the registration, while it waits for their deposit. */
+  get registrationBonus(): Entitlement | undefined {
+    if (this.hasDepositBonus) return undefined
+    return this.lists.optedIn.find(({ bonus }) => bonus.registrationBonus && bonus.depositBonus)
   }
 
-  get minDeposit(): number | undefined {
-    return this.chosen?.minDeposit
-  }
-
-  get maxDeposit(): number | undefined {
-    return this.chosen?.maxDeposit
-  }
-
-  /** What the bonus adds to the typed deposit. */
-  get amount(): number {
-    const { depositBonus } = this.chosen?.bonus ?? {}
-    if (!this.chosen || !depositBonus) return 0
-    const deposit = amountOf(this.depositAmount)
-    const { minDeposit, maxDeposit } = this.chosen
-    return deposit < minDeposit ? 0 : Math.min(deposit, maxDeposit) * (depositBonus.bonusFactor ?? 0)
-  }
-
-  /** Prefills the registration bonus's code, if the customer took one. */
-  getFirstRegBonus(): Entitlement | undefined {
-    const found = this.active.find(
-      ({ bonus, data }) =>
-        bonus.registrationBonus &&
-        (bonus.depositBonus || bonus.genericBonusEntitlement?.entitlementType?.startsWith('DEPOSIT')) &&
-        data.accountBonusState === 'OPT_IN',
-    )
-    if (found) Object.assign(this, { bonusCode: found.bonus.bonusCode, bonusRedeemed: true, firstRegBonus: true })
-    return found
-  }
-
-  /** Validates the typed code for a deposit. */
-  getPromotion(): void {
-    const found = this.available.find(withCode(this.bonusCode))
-    const isGood = found !== undefined && forDeposits.includes(found.type)
-    const hasActive = this.active.some(({ type }) => type === 'Deposit')
-    this.bonusRedeemed = isGood && !hasActive
-    if (hasActive) this.selectedDepositBonus = 'active'
-    else if (isGood) this.selectedDepositBonus = found
-    else this.selectedDepositBonus = this.historic.some(withCode(this.bonusCode)) ? 'used' : 'error'
-  }
-
-  /** After a refused deposit: another device may have used the bonus. */
-  async checkPromotion(): Promise<void> {
-    await this.getPromotions()
-    if (this.chosen) this.getPromotion()
-  }
-
-  onClear(): void {
-    Object.assign(this, nothingChosen)
-  }
-
-  /** After a deposit. */
-  clearDepositBonus(): void {
-    Object.assign(this, nothingChosen, { depositAmount: '', claimMessage: '' })
+  /**
+   * The bonus that a code gives with a deposit by this method, or why it gives none. Load the promotions again before
+   * telling the customer no.
+   */
+  forDeposit(code: string, method: DepositMethod): Entitlement | DepositCodeProblem {
+    if (this.hasDepositBonus) return 'active'
+    const open = this.lists.open.filter(withCode(code))
+    const found = open.find(({ isForDeposit }) => isForDeposit)
+    if (found) return found.allowsMethod(method) ? found : 'method'
+    return open.length ? 'claim' : this.whyClosed(code)
   }
 
   // Claiming and cancelling
 
-  async onClaimBonus(code: string): Promise<void> {
-    this.claimMessage = ''
-    const isCurrent = session.mark()
-    const outcome = this.checkForClaimErrors(code) || (await this.claim(code))
-    if (isCurrent()) runInAction(() => (this.claimMessage = outcome))
+  /** Undefined when another claim is still running, or its session has ended. */
+  async onClaimBonus(code: string): Promise<ClaimOutcome | undefined> {
+    const { kind } = await this.change(this.claiming, code)
+    if (kind === 'ignored') return undefined
+    // The bonuses have been read again, and may show that another tab has used the code.
+    return kind === 'confirmed' ? 'success' : this.checkForClaimErrors(code) || 'api_error'
   }
 
-  /** Why the code can't be claimed; undefined when it can. */
+  /** Why the code can't be claimed; empty when it can. */
   checkForClaimErrors(code: string): ClaimOutcome | '' {
-    const offered = this.available.filter(withCode(code))
-    if (offered.some(({ type }) => claimable.includes(type))) return ''
-    if (offered.some(({ type }) => type === 'Deposit')) return 'deposit'
-    if (this.historic.some(withCode(code))) return 'used'
-    return this.active.some(withCode(code)) ? 'active' : 'error'
+    const open = this.lists.open.filter(withCode(code))
+    if (open.some(({ isClaimable }) => isClaimable)) return ''
+    if (open.some(({ isForDeposit }) => isForDeposit)) return 'deposit'
+    const reason = open.length ? 'active' : this.whyClosed(code)
+    return reason === 'unknown' ? 'api_error' : reason
   }
 
   async onCancelBonus(code: string): Promise<void> {
     if (!code) return
     const outcome = await this.cancel(code)
     if (outcome.kind === 'ignored') return
+    if (outcome.kind === 'refused' && !this.isRunning(code))
+      return showAlert('', Globals.translate('mybonuses.completed_before_cancel'), [{ text: 'OK' }])
     // Without a refusal by the server, its reason would be made up.
     const hasNoReason = outcome.kind === 'refused' && outcome.refusal.code === NOT_CARRIED_OUT
     const kind = hasNoReason ? 'unknown' : outcome.kind
@@ -184,16 +149,9 @@ export class PromotionsStore {
     showAlert(kind === 'confirmed' ? 'Success' : 'Error', Globals.translate(text[kind]), [{ text: 'OK' }])
   }
 
+  /** Refused with the bonus no longer running: it has been completed. */
   cancel(code: string): Promise<Outcome<BonusesReply>> {
     return this.change(this.cancelling, code)
-  }
-
-  private async claim(code: string): Promise<ClaimOutcome | ''> {
-    const { kind } = await this.change(this.claiming, code)
-    if (kind === 'ignored') return ''
-    if (kind === 'confirmed') return 'success'
-    // The bonuses have been read again, and may show that another tab has used the code.
-    return this.checkForClaimErrors(code) || 'api_error'
   }
 
   private async change(request: typeof this.claiming, code: string): Promise<Outcome<BonusesReply>> {
@@ -204,19 +162,22 @@ export class PromotionsStore {
   }
 
   /** `isDone` compares the ids of the active bonuses with the code: another bonus may have the same one. */
-  private bonusRequest(
-    send: (code: string) => Promise<BonusesReply>,
-    isDone: (before: readonly number[], now: readonly number[]) => boolean,
-  ) {
-    const activeIds = (code: string) => this.active.filter(withCode(code)).map(({ data }) => data.accountBonusId)
+  private bonusRequest(request: {
+    prepare?: (code: string) => Promise<void>
+    send: (code: string) => Promise<BonusesReply>
+    isDone: (before: readonly number[], now: readonly number[]) => boolean
+  }) {
+    const activeIds = (code: string) =>
+      this.lists.activeEntitlements.filter(withCode(code)).map(({ data }) => data.accountBonusId)
     let before: readonly number[] = []
     return new CriticalRequest({
-      send(code: string) {
+      async send(code: string) {
+        await request.prepare?.(code)
         before = activeIds(code)
-        return send(code)
+        return request.send(code)
       },
       verdict: ({ TotalResult }) => (TotalResult ? 'confirmed' : 'unknown'),
-      holds: async (code) => (await this.promotions.load()) && isDone(before, activeIds(code)),
+      holds: async (code) => (await this.promotions.load()) && request.isDone(before, activeIds(code)),
     })
   }
 }

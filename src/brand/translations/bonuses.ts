@@ -1,5 +1,6 @@
 /** What the client core says of a bonus, and messages about bonuses that may appear at any time. */
 export const bonuses = {
+  'mybonuses.completed_before_cancel': 'You had already completed this promotion, so nothing has been removed.',
   'mybonuses.cancel_unconfirmed': 'We could not confirm the cancellation. Please check your promotions in a moment.',
   'bonus.terms.none': 'This offer has no additional terms',
   'bonus.tabs.label.active': 'These are the rewards which are currently active',

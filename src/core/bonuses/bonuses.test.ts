@@ -1,6 +1,8 @@
 import { core } from '@/core'
 import { startCore } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
+import type { Entitlement } from '@/core/wire/wireBonuses'
+import { bonusSummary } from './bonusSummary'
 
 const { bonuses } = core
 const usd = (amount: number) => [
@@ -63,9 +65,9 @@ beforeAll(async () => {
   setCustomer({})
 })
 
-const texts = (id: number) =>
+const texts = (entitlement: unknown) =>
   Object.fromEntries(
-    [...(bonuses.getBonusById(id)?.details.summary ?? [])].map(([name, { label = '', value }]) => [
+    [...bonusSummary(entitlement as Entitlement).summary].map(([name, { label = '', value }]) => [
       name,
       [label, ...value.map((line) => (typeof line === 'string' ? line : `${line.label}: ${line.value}`))]
         .filter(Boolean)
@@ -74,8 +76,7 @@ const texts = (id: number) =>
   )
 
 test("a bonus's texts include what is known and omit the rest", () => {
-  bonuses.update([freebet, deposit, null, { accountBonusId: 3 }])
-  expect(texts(10)).toEqual({
+  expect(texts(freebet)).toEqual({
     optInDate: 'summary.opted_in 12/26/2026',
     initialAmount: '$5.00',
     details: 'summary.your_bonus | A free bet on Pro Football.',
@@ -87,25 +88,21 @@ test("a bonus's texts include what is known and omit the rest", () => {
       'title.sport: Pro Football',
     ].join(' | '),
   })
-  expect(texts(20)).toEqual({
+  expect(texts(deposit)).toEqual({
     claimBy: 'summary.claim_by 12/26/2026',
     initialAmount: '$50.00',
     entitlementDetails:
       'summary.how_to_qualify | summary.min_deposit $10.00 | summary.max_deposit $100.00 | summary.wager_both 5',
     entitlementConditions: 'title.minStake: $2.00',
   })
-  expect(bonuses.getBonusByCode('DEPOSIT100')?.details.progress).toEqual({
-    completionPercent: 25,
-    depositGoal: 200,
-    bonusCompletion: 50,
-  })
-  expect([bonuses.getBonusById('10')?.details.progress, bonuses.getBonusByCode('deposit100')]).toEqual([
-    undefined,
-    undefined,
-  ])
+  const progress = { completionPercent: 25, depositGoal: 200, bonusCompletion: 50 }
+  const progressOf = (entitlement: unknown) => bonusSummary(entitlement as Entitlement).progress
+  expect([progressOf(deposit), progressOf(freebet)]).toEqual([progress, undefined])
 })
 
-test('nothing is left after logout', () => {
+test('unreadable bonuses are left out, and nothing is left after logout', () => {
+  bonuses.update([freebet, deposit, null, { accountBonusId: 3 }])
+  expect(bonuses.offers).toHaveLength(1)
   setCustomer()
-  expect(bonuses.getBonusById(10)).toBeUndefined()
+  expect(bonuses.offers).toEqual([])
 })

@@ -4,16 +4,11 @@ import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
 import type { Money } from '@/core/wire/checks'
 import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
-import { bonusSummary, type BonusSummary } from './bonusSummary'
 
 /** A bonus as the slip offers it. */
 export interface BonusOffer {
   details: { name: string; displayName: string }
   data: Entitlement
-}
-
-interface CatalogueBonus {
-  details: BonusSummary
 }
 
 const isEntitlement = (value: unknown): value is Entitlement =>
@@ -82,14 +77,6 @@ class Bonuses {
     this.list = list.filter(isEntitlement)
   }
 
-  getBonusByCode(code: string): CatalogueBonus | undefined {
-    return this.find(({ bonusCode }) => bonusCode === code)
-  }
-
-  getBonusById(id: string | number): CatalogueBonus | undefined {
-    return this.find((bonus) => String(bonus.id) === String(id))
-  }
-
   /** Every active bonus that applies to some bet. */
   get offers(): readonly BonusOffer[] {
     const active = this.list.filter(({ accountBonusState }) => accountBonusState === 'ACTIVE')
@@ -105,11 +92,6 @@ class Bonuses {
 
   usableOn(bet: BonusBet): readonly BonusOffer[] {
     return this.offers.filter(({ data }) => isUsable(betBonusOf(data)?.rules ?? {}, bet))
-  }
-
-  private find(isWanted: (bonus: BonusRecord) => boolean): CatalogueBonus | undefined {
-    const found = this.list.find(({ bonus }) => isWanted(bonus))
-    return found && { details: bonusSummary(found) }
   }
 }
 

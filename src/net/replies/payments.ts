@@ -9,7 +9,6 @@ import {
   is,
   isMoneyRecord,
 } from '@/core/wire/checks'
-import { isDepositBonus, type BonusRecord } from '@/core/wire/wireBonuses'
 import { isStatusReply, type ReplyChecks } from './common'
 
 const text = optional(is.text)
@@ -114,14 +113,4 @@ export const paymentsReplies = {
   resumeWithdrawal: isWithdrawalOutcome,
   searchWithdrawals: listOf(isFoundWithdrawal),
   cancelWithdrawal: isStatusReply,
-} satisfies ReplyChecks
-
-export const paymentsClassicReplies = {
-  getBonusDetails: recordOf({
-    Bonus: recordOf({
-      promotionId: optional(either(is.id, is.text)),
-      depositBonus: isDepositBonus,
-      ...trusted<{ freebet: BonusRecord['freebet']; registrationBonus?: boolean }>(),
-    }),
-  }),
 } satisfies ReplyChecks

@@ -1,8 +1,7 @@
 import { Constants } from '@/base/Constants'
 import { Globals } from '@/base/Globals'
 import { path, serialize } from '@/core/url'
-import { auto, classicClient, classicPost } from '@/net/classicClient'
-import { paymentsClassicReplies, paymentsReplies } from '@/net/replies/payments'
+import { paymentsReplies } from '@/net/replies/payments'
 import { get, post, serviceClient, sessionHeader, type Body, type Id } from '@/net/serviceClient'
 
 // By its `requestId` the server recognises a payment that a browser sends again, as it does by itself when the
@@ -66,8 +65,4 @@ export const paymentsApi = serviceClient(paymentsReplies, {
     post('payment', path`/withdraw/cancel/${transactionId}`, {
       headers: { Accept: 'application/json', ...sessionHeader() },
     }),
-})
-
-export const paymentsClassicApi = classicClient(paymentsClassicReplies, {
-  getBonusDetails: classicPost('bonusCode', auto.session),
 })

@@ -6,82 +6,92 @@ import { formatMoney } from '@/core/money'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { ErrorText } from '@/payments/parts/texts'
 import { BonusDetailsSummary } from '@/rewards/bonuses/BonusDetailsSummary'
-import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { CheckboxWithLabel } from '@/ui/controls/CheckboxWithLabel'
 import { TextField } from '@/ui/controls/fields/TextField'
+import { Link } from '@/ui/controls/Link'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
+import { amountOf } from '@/ui/format/amountText'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { DepositBonusCodeBoxPM } from './DepositBonusCodeBoxPM'
+import type { DepositCode } from './DepositCode'
+import type { DepositModel } from './DepositModel'
 
 const { Features, translate } = Globals
 
 const problems = {
   error: ['deposit.errors.no_bonus_found_for_that_bonus_code', 'deposit.bonus_error.body'],
   redeem: ['deposit.bonus_error.must_redeem_bonus'],
-  freebet: ['deposit.freebet_bonus_message.body'],
+  claim: ['deposit.freebet_bonus_message.body'],
   used: ['deposit.bonus_used.sentence_one', 'deposit.bonus_used.sentence_two'],
   active: ['deposit.bonus_error.bonus_active'],
+  method: ['deposit.bonus_error.method'],
+  unknown: ['error.try_again'],
 } as const
 
-export const DepositBonusCodeBox = presenter(
-  DepositBonusCodeBoxPM,
-  function DepositBonusCodeBox({ pm, showInput, onToggleInout }) {
-    const { bonusCode, bonusRedeemed, isValidBonusSelected, firstRegBonus } = promotionsStore
-    const isLarge = Features('account.deposit.V2') === true
-    const button = isLarge
-      ? { style: [styles.button, styles.filled], labelStyle: styles.filledLabel }
-      : ({ kind: 'second', style: styles.button } as const)
-    return (
-      <ThemedView style={paymentStyles.group}>
-        <ThemedView style={styles.checkbox}>
-          <CheckboxWithLabel
-            check={showInput}
-            label={translate('deposit.have_promotion_code')}
-            onPress={onToggleInout}
-          />
-        </ThemedView>
-        {showInput && (
-          <>
-            <ErrorText>{pm.errMessage}</ErrorText>
-            <ThemedView style={paymentStyles.row}>
-              <TextField
-                placeholder={translate('deposit.bonus_code')}
-                value={bonusCode}
-                disabled={isValidBonusSelected}
-                autoCapitalize="characters"
-                autoCorrect={false}
-                returnKeyType="done"
-                onChangeText={pm.onChangeBonusCode}
-                onSubmitEditing={() => void pm.onRedeemBonus()}
-                style={paymentStyles.fill}
-                frameStyle={(state) => [state === 'idle' && styles.frame, isLarge && styles.large]}
-              />
-              {!bonusRedeemed && (
-                <Button
-                  {...button}
-                  label={translate('deposit_redeem')}
-                  busy={pm.isChecking}
-                  onPress={() => void pm.onRedeemBonus()}
-                />
-              )}
-              {bonusRedeemed && !firstRegBonus && (
-                <Button {...button} label={translate('deposit.delete_bonus')} onPress={onToggleInout} />
-              )}
-            </ThemedView>
-            <BonusMessage />
-          </>
-        )}
+export const DepositBonusCodeBox = observer(function DepositBonusCodeBox({ pm }: { pm: DepositModel }) {
+  const { code } = pm
+  const isLarge = Features('account.deposit.V2') === true
+  const button = isLarge
+    ? { style: [styles.button, styles.filled], labelStyle: styles.filledLabel }
+    : ({ kind: 'second', style: styles.button } as const)
+  return (
+    <ThemedView style={paymentStyles.group}>
+      <ThemedView style={styles.checkbox}>
+        <CheckboxWithLabel check={code.isOpen} label={translate('deposit.have_promotion_code')} onPress={code.toggle} />
       </ThemedView>
-    )
-  },
-)
+      <BonusNotLoaded code={code} />
+      {code.isOpen && (
+        <>
+          <ThemedView style={paymentStyles.row}>
+            <TextField
+              placeholder={translate('deposit.bonus_code')}
+              value={code.text}
+              disabled={code.bonus !== undefined}
+              autoCapitalize="characters"
+              autoCorrect={false}
+              returnKeyType="done"
+              onChangeText={code.change}
+              onSubmitEditing={() => void code.apply()}
+              style={paymentStyles.fill}
+              frameStyle={(state) => [state === 'idle' && styles.frame, isLarge && styles.large]}
+            />
+            {!code.bonus && (
+              <Button
+                {...button}
+                label={translate('deposit_redeem')}
+                busy={code.isChecking}
+                onPress={() => void code.apply()}
+              />
+            )}
+            {code.bonus && code.entry && (
+              <Button {...button} label={translate('deposit.delete_bonus')} onPress={code.remove} />
+            )}
+          </ThemedView>
+          <BonusMessage pm={pm} />
+        </>
+      )}
+    </ThemedView>
+  )
+})
 
-const BonusMessage = observer(function BonusMessage() {
-  const { selectedDepositBonus: bonus, amount } = promotionsStore
-  if (!bonus) return null
-  if (!(bonus instanceof Entitlement))
-    return <ErrorText>{problems[bonus].map((key) => translate(key)).join(' ')}</ErrorText>
+/** A deposit waits for the bonus that was promised. It must not wait for good. */
+export const BonusNotLoaded = observer(function BonusNotLoaded({ code }: { code: DepositCode }) {
+  if (!code.isAwaited || !promotionsStore.promotions.hasFailed) return null
+  return (
+    <>
+      <PartNotLoaded title={translate('deposit.bonus_not_loaded')} of={promotionsStore.promotions} />
+      <Link onPress={code.remove}>{translate('deposit.without_bonus')}</Link>
+    </>
+  )
+})
+
+const BonusMessage = observer(function BonusMessage({ pm }: { pm: DepositModel }) {
+  const { answer, isAwaited } = pm.code
+  if (!answer || isAwaited) return null
+  if (!(answer instanceof Entitlement))
+    return <ErrorText>{problems[answer].map((key) => translate(key)).join(' ')}</ErrorText>
+  const amount = answer.addsTo(amountOf(pm.amount))
   return (
     <ThemedView style={paymentStyles.card}>
       {amount > 0 && (
@@ -90,7 +100,7 @@ const BonusMessage = observer(function BonusMessage() {
           {translate('deposit.bonus_amount_redeemed_part2')}
         </ThemedText>
       )}
-      <BonusDetailsSummary bonusId={bonus.bonus.id} minimal />
+      <BonusDetailsSummary entitlement={answer} minimal />
     </ThemedView>
   )
 })

@@ -15,13 +15,14 @@ import { depositMethodKey, methodsOfOtherGateways } from '@/payments/methodFilte
 import { depositNotices, failureTitle, showBeingChecked, showFinding, showResult } from '@/payments/outcome/notices'
 import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
 import { depositWatch, forgetDeposits } from '@/payments/outcome/watches'
-import { AmountAtLogout } from '@/payments/parts/AmountAtLogout'
+import { EntriesAtLogout } from '@/payments/parts/EntriesAtLogout'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { CASH_IN_STORE } from '@/payments/paymentTypes'
 import { accountStore } from '@/session/account/accountStore'
 import { COMPLETED_STATUS, EMAIL_VERIFIED, registrationProgress } from '@/session/account/registrationProgress'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
+import { DepositCode, type CodeEntry } from './DepositCode'
 import { paymentMethodConfig, type PaymentMethodConfig } from './paymentMethodConfig'
 
 const { Features, translate } = Globals
@@ -34,7 +35,7 @@ interface DepositRequest extends PaymentDetails {
   chargesAtOnce?: boolean
 }
 
-const amountAtLogout = new AmountAtLogout(depositWatch)
+const entriesAtLogout = new EntriesAtLogout<{ amount: string; code: CodeEntry | undefined }>(depositWatch)
 
 export const showNotProcessed = (reason = '') =>
   showResult(failureTitle(false), reason || translate('deposit.error.deposit_not_processed'))
@@ -45,6 +46,7 @@ export abstract class DepositModel {
   /** The key of the chosen method. */
   paymentOption = ''
   readonly host = new PageHost()
+  readonly code = new DepositCode(this)
 
   constructor() {
     makeObservable<this, 'pickDefaultMethod'>(this, {
@@ -75,7 +77,8 @@ export abstract class DepositModel {
   }
 
   get isDepositButtonDisabled(): boolean {
-    return !this.paymentOption || (amountOf(this.amount) === 0 && this.paymentOption !== CASH_IN_STORE)
+    const isEmpty = amountOf(this.amount) === 0 && this.paymentOption !== CASH_IN_STORE
+    return !this.paymentOption || isEmpty || this.code.isAwaited
   }
 
   get isTimeout(): boolean {
@@ -109,7 +112,7 @@ export abstract class DepositModel {
   }
 
   mount() {
-    return amountAtLogout.follow(this)
+    return entriesAtLogout.follow(() => ({ amount: this.amount, code: this.code.entry }))
   }
 
   dispose(): void {
@@ -120,7 +123,9 @@ export abstract class DepositModel {
 
   protected async load(): Promise<void> {
     this.host.mount()
-    if (!this.amount) this.onChange(amountAtLogout.take() || String(Features('account.deposit.defaultValue') ?? ''))
+    const left = entriesAtLogout.take()
+    if (left?.code) this.code.entry = left.code
+    if (!this.amount) this.onChange(left?.amount || String(Features('account.deposit.defaultValue') ?? ''))
     await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.getDepositMethods()])
     if (!this.paymentOption) this.pickDefaultMethod()
   }
@@ -145,7 +150,8 @@ export abstract class DepositModel {
     const hasFailed = outcome.kind === 'refused' || (payment.finding.state === 'none' && !chargesAtOnce)
     if (outcome.kind === 'refused') {
       this.depositError(outcome.refusal, payment, gateway)
-      if (bonusCode) void promotionsStore.checkPromotion()
+      // Another device may have used the bonus.
+      if (bonusCode) void promotionsStore.getPromotions()
     } else if (hasFailed) showNotProcessed()
     else this.showLookUp(payment)
     if (channel && hasFailed)
@@ -169,6 +175,10 @@ export abstract class DepositModel {
       return this.openPage({ url: body.url }, payment)
     payment.end()
     if (isLifetimeLimit) return depositLimitExceedance()
+    if (errType === 'error.funds.bonus.invalid') {
+      this.code.remove()
+      return showNotProcessed(`${details || translate(errType)} ${translate('deposit.bonus_error.removed')}`)
+    }
     const isTapppLimit = gateway === 'TAPPP' && errType === 'error.funds.deposit.limit'
     showNotProcessed(isTapppLimit ? translate('tappp_self_limits_error') : details || value)
   }

@@ -3,7 +3,6 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { getParamsFromDeepLink } from '@/base/webToAppRoute'
-import { Entitlement } from '@/betslip/bonuses/Entitlement'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { formatMoney } from '@/core/money'
 import { session } from '@/core/session'
@@ -19,7 +18,7 @@ import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
 import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { paymentsStore } from '@/payments/paymentsStore'
-import { CASH_IN_STORE, Gateway, NO_FORWARD } from '@/payments/paymentTypes'
+import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { openOutside } from '@/platform/links/openOutside'
 import { amountOf } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -37,8 +36,6 @@ const tappp = { type: 'TAPPP', gateway: 'TAPPP', amount: 10 }
 
 /** The deposit screen with a choice of methods and a bonus code. */
 export class DepositPM extends DepositModel {
-  /** The bonus-code box is open. */
-  showInput = false
   selectedSavedMethod: SavedPaymentMethod | undefined = undefined
   private isApproving = false
   /** Good for one request. */
@@ -48,28 +45,20 @@ export class DepositPM extends DepositModel {
     async (gateway: string) => (await paymentsApi.paymentRegistrations(gateway, false, true)).registrations,
   )
 
-  constructor(private readonly props: PageProps<'DEPOSIT_VIEW'>) {
+  constructor(props: PageProps<'DEPOSIT_VIEW'>) {
     super()
-    makeObservable<this, 'isApproving' | 'checkIfClaim' | 'getFirstRegBonus' | 'fitsBonus' | 'closeBonusBox'>(this, {
-      showInput: observable,
+    makeObservable<this, 'isApproving'>(this, {
       selectedSavedMethod: observableRef,
       isApproving: observable,
       setPaymentOption: actionBound,
       selectSavedMethod: actionBound,
-      onToggleInout: actionBound,
-      checkIfClaim: actionBound,
-      getFirstRegBonus: actionBound,
-      fitsBonus: actionBound,
-      closeBonusBox: actionBound,
     })
+    const { claimRedirect, link = '' } = props.params
+    if (claimRedirect) this.code.change(getParamsFromDeepLink(link).code ?? '')
   }
 
   override get depositInProgress(): boolean {
     return this.isApproving || super.depositInProgress
-  }
-
-  get showPromoCheckbox(): boolean {
-    return this.paymentOption !== CASH_IN_STORE
   }
 
   get isShowGateways(): boolean {
@@ -92,18 +81,12 @@ export class DepositPM extends DepositModel {
   }
 
   async fetch(): Promise<void> {
-    this.checkIfClaim()
-    await Promise.all([this.load(), promotionsStore.getPromotions().then(this.getFirstRegBonus)])
+    await Promise.all([this.load(), promotionsStore.getPromotions()])
   }
 
   override dispose(): void {
     super.dispose()
     this.stopListening?.()
-  }
-
-  override onChange(text: string): void {
-    super.onChange(text)
-    promotionsStore.depositAmount = this.amount
   }
 
   async setPaymentOption(option: string): Promise<void> {
@@ -121,18 +104,12 @@ export class DepositPM extends DepositModel {
     this.selectedSavedMethod = registration
   }
 
-  onToggleInout(): void {
-    if (this.showInput) promotionsStore.onClear()
-    this.showInput = !this.showInput
-  }
-
   onDepositPress = async (): Promise<void> => {
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled || !this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.
     const { config, gateway: handler, selectedSavedMethod: saved } = this
     const amount = amountOf(this.amount)
-    const { bonusCode, bonusRedeemed, isValidBonusSelected } = promotionsStore
-    const hasBonus = this.showPromoCheckbox && bonusRedeemed && isValidBonusSelected
+    const bonusCode = this.code.bonus?.bonus.bonusCode
     const isBraintree = braintreeHandler.isBraintree(config)
     if (isBraintree && !this.approval && !(await this.callThirdpartySdk())) return
 
@@ -147,13 +124,13 @@ export class DepositPM extends DepositModel {
       amount,
       extraFieldValues,
       chargesAtOnce: isBraintree || saved !== undefined,
-      bonusCode: hasBonus ? bonusCode : '',
+      bonusCode,
     })
     if (!sent) return
 
     const { reply, payment } = sent
     if (reply.url !== NO_FORWARD) return this.openPage(reply, payment, handler, channel)
-    this.closeBonusBox()
+    this.code.clear()
     if (!isBraintree) return payment.lookUp().then(() => this.showLookUp(payment))
     payment.end({ state: 'completed', amount: reply.amount ?? amount })
     this.onChange('')
@@ -182,7 +159,7 @@ export class DepositPM extends DepositModel {
       paymentCode,
       onEnd: (canRetry) => {
         if (canRetry) return
-        this.closeBonusBox()
+        this.code.clear()
         this.onClose()
       },
     })
@@ -218,40 +195,16 @@ export class DepositPM extends DepositModel {
 
   /** Whether the deposit may go out with the entered code. If not, the customer is told why. */
   private fitsBonus(): boolean {
-    const { bonusCode, bonusRedeemed, selectedDepositBonus: chosen } = promotionsStore
-    if (!bonusCode || !this.showPromoCheckbox) return true
+    const { text, bonus } = this.code
     const amount = amountOf(this.amount)
-    if (chosen instanceof Entitlement && chosen.bonus.depositBonus) {
-      const { minDeposit, maxDeposit } = chosen
-      const [side, bound] =
-        amount > maxDeposit ? (['maximum', maxDeposit] as const) : (['minimum', minDeposit] as const)
-      if (amount > maxDeposit || amount < minDeposit) {
-        const text = `${translate(`deposit.bonus_error.${side}_deposit`)} ${formatMoney(bound, { trimCents: true })}`
-        showAlert('Error', text, [{ text: 'OK' }], true)
-        return false
-      }
-    }
-    if (!bonusRedeemed) promotionsStore.selectedDepositBonus = 'redeem'
-    return bonusRedeemed
-  }
-
-  private checkIfClaim(): void {
-    const { claimRedirect, link = '' } = this.props.params
-    if (claimRedirect) {
-      promotionsStore.onClear()
-      promotionsStore.bonusCode = getParamsFromDeepLink(link).code ?? ''
-    }
-    promotionsStore.depositAmount = this.amount
-    this.showInput = claimRedirect === true || promotionsStore.bonusCode !== ''
-  }
-
-  /** Never replaces a code that is already entered. */
-  private getFirstRegBonus(): void {
-    if (!promotionsStore.bonusCode && promotionsStore.getFirstRegBonus()) this.showInput = true
-  }
-
-  private closeBonusBox(): void {
-    promotionsStore.clearDepositBonus()
-    this.showInput = false
+    if (text && !bonus) this.code.askToApply()
+    // Cash in store may be of any amount, which the customer names at the till.
+    if (!bonus?.bonus.depositBonus || !amount) return !text || bonus !== undefined
+    const { minDeposit, maxDeposit } = bonus
+    if (amount >= minDeposit && amount <= maxDeposit) return true
+    const [side, bound] = amount > maxDeposit ? (['maximum', maxDeposit] as const) : (['minimum', minDeposit] as const)
+    const limit = formatMoney(bound, { trimCents: true })
+    showAlert('Error', `${translate(`deposit.bonus_error.${side}_deposit`)} ${limit}`, [{ text: 'OK' }], true)
+    return false
   }
 }

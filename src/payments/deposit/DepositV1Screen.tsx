@@ -23,7 +23,7 @@ const { translate } = Globals
 const presets = ['25', '50', '100']
 
 export const DepositV1Screen = presenter(DepositPM, function DepositV1Screen({ pm }) {
-  const { unableToDepositText, config } = pm
+  const { unableToDepositText } = pm
   const amount = amountOf(pm.amount)
   return (
     <DepositFrame pm={pm} blocked={unableToDepositText && <StatusBlock icon="id-card" title={unableToDepositText} />}>
@@ -34,23 +34,20 @@ export const DepositV1Screen = presenter(DepositPM, function DepositV1Screen({ p
             {!paymentsStore.depositMethods.length && <ErrorText>{translate('deposit.account_restricted')}</ErrorText>}
             <PaymentGatewaySelector
               activeGateway={pm.paymentOption}
-              showInput={pm.showInput}
+              showInput={pm.code.isOpen}
               onPaymentChange={(key) => void pm.setPaymentOption(key)}
             />
           </ThemedView>
         )}
         <SavedMethods pm={pm} />
         <DepositAmount pm={pm} presets={presets} />
-        {pm.showPromoCheckbox && (
-          <DepositBonusCodeBox
-            showInput={pm.showInput}
-            onToggleInout={pm.onToggleInout}
-            depositGateway={config.gateway}
-            depositMethod={config.type}
-          />
-        )}
+        <DepositBonusCodeBox pm={pm} />
         <DepositButton
-          label={`${translate('generic.deposit')}${amount ? ` ${formatMoney(amount)}` : ''}`}
+          label={
+            pm.code.isAwaited
+              ? translate('deposit.loading_bonus')
+              : `${translate('generic.deposit')}${amount ? ` ${formatMoney(amount)}` : ''}`
+          }
           busy={pm.depositInProgress}
           disabled={pm.isDepositButtonDisabled}
           onPress={() => void pm.onDepositPress()}

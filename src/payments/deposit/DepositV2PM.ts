@@ -1,10 +1,11 @@
-import { actionBound, makeObservable, observable } from 'mobx'
+import { actionBound, computed, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
+import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { PromotionWidget } from '@/core/cms/PromotionWidget'
 import type { PaymentForm, SavedPaymentMethod } from '@/net/replies/payments'
-import { paymentsApi, paymentsClassicApi } from '@/net/requests/payments'
+import { paymentsApi } from '@/net/requests/payments'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { accountName, isUsable } from '@/payments/methodFilters'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
@@ -34,11 +35,12 @@ export class DepositV2PM extends DepositModel {
   })
   private closedModal = false
   private readonly maxDepositLimit = new Resource(() => paymentsApi.maxMonthlyDepositLimit())
-  private readonly offer = new Resource(fetchOffer)
 
   constructor(private readonly props: PageProps<'DEPOSIT_VIEW'>) {
     super()
-    makeObservable<this, 'closedModal'>(this, {
+    makeObservable<this, 'closedModal' | 'promotionId'>(this, {
+      promotionId: computed,
+      promoWidget: computed,
       saveCard: observable,
       closedModal: observable,
       changeCard: actionBound,
@@ -67,8 +69,13 @@ export class DepositV2PM extends DepositModel {
     return listed?.value ?? ''
   }
 
+  private get promotionId(): string {
+    return String(this.code.bonus?.bonus.promotionId ?? '')
+  }
+
+  /** Advertises the bonus that comes with the deposit. */
   get promoWidget(): PromotionWidget | undefined {
-    return this.offer.value?.widget
+    return this.promotionId ? new PromotionWidget({ id: this.promotionId }, 'promotion', '') : undefined
   }
 
   /** The payment terms are still to be accepted. */
@@ -89,11 +96,7 @@ export class DepositV2PM extends DepositModel {
   }
 
   async fetch(): Promise<void> {
-    await Promise.all([
-      // The offer code comes with the registration status.
-      this.card.load().then(() => this.offer.load(registrationProgress.registrationOfferCode)),
-      this.maxDepositLimit.load(),
-    ])
+    await Promise.all([this.card.load(), this.maxDepositLimit.load(), promotionsStore.getPromotions()])
   }
 
   changeCard(value: string | number): void {
@@ -113,8 +116,6 @@ export class DepositV2PM extends DepositModel {
   }
 
   onDeposit = async (): Promise<void> => {
-    // A quick press must not lose the offer code.
-    if (this.offer.isLoading) await this.offer.loadOnce(registrationProgress.registrationOfferCode)
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
     const { type, gateway, name: channel } = this.config
     const amount = amountOf(this.amount)
@@ -132,7 +133,7 @@ export class DepositV2PM extends DepositModel {
       amount,
       extraFieldValues,
       chargesAtOnce: paymentOptionId !== '',
-      bonusCode: this.offer.value?.code,
+      bonusCode: this.code.bonus?.bonus.bonusCode,
     })
     if (sent) this.openPage(sent.reply, sent.payment)
   }
@@ -143,14 +144,11 @@ export class DepositV2PM extends DepositModel {
       apiData,
       payment,
       hasDepositStatusView: true,
-      onEnd: (canRetry) => canRetry || this.onChange(''),
+      onEnd: (canRetry) => {
+        if (canRetry) return
+        this.code.clear()
+        this.onChange('')
+      },
     })
   }
-}
-
-/** The code goes with the deposit only when the server knows it. */
-async function fetchOffer(code: string) {
-  if (!code) return undefined
-  const { promotionId: id } = (await paymentsClassicApi.getBonusDetails(code)).Bonus
-  return { code, widget: id ? new PromotionWidget({ id: String(id) }, 'promotion', '') : undefined }
 }

@@ -18,12 +18,18 @@ import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { DepositAmount } from './DepositAmount'
+import { BonusNotLoaded } from './DepositBonusCodeBox'
 import { DepositFrame } from './DepositFrame'
 import { DepositV2PM } from './DepositV2PM'
 
 const { translate } = Globals
 
 const defaultDepositAmount = ['10', '50', '100']
+
+function buttonLabel({ depositInProgress, code }: DepositV2PM) {
+  if (depositInProgress) return 'deposit.please_wait'
+  return code.isAwaited ? 'deposit.loading_bonus' : 'generic.deposit'
+}
 
 export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({ pm }) {
   const blocked = !registrationProgress.accountVerified && (
@@ -82,8 +88,9 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
               />
             </ThemedView>
           )}
+          <BonusNotLoaded code={pm.code} />
           <DepositButton
-            label={translate(pm.depositInProgress ? 'deposit.please_wait' : 'generic.deposit')}
+            label={translate(buttonLabel(pm))}
             disabled={pm.depositInProgress || pm.isDepositButtonDisabled}
             onPress={() => void pm.onDeposit()}
           />

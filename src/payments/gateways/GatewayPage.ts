@@ -1,4 +1,3 @@
-import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import type { PaymentForm } from '@/net/replies/payments'
 import { depositNotices, modalGone, showFinding, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
 import type { Finding, Payment } from '@/payments/outcome/PaymentWatch'
@@ -59,8 +58,6 @@ export class GatewayPage {
     if (payment.isCurrent()) close?.()
     const [finding] = await Promise.all([reported || payment.lookUp(), modalGone()])
     if (!payment.isCurrent()) return onEnd?.(false)
-    if (purpose === 'deposit' && (finding.state === 'completed' || finding.state === 'pending'))
-      promotionsStore.clearDepositBonus()
     const usual = { deposit: depositNotices, withdrawal: withdrawalNotices, enrollment: {} }[purpose]
     const told = showFinding({ ...usual, ...notices }, finding)
     onEnd?.(finding.state === 'none' && told !== 'unsure')

@@ -20,7 +20,7 @@ import {
 } from '@/payments/outcome/notices'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { withdrawalWatch } from '@/payments/outcome/watches'
-import { AmountAtLogout } from '@/payments/parts/AmountAtLogout'
+import { EntriesAtLogout } from '@/payments/parts/EntriesAtLogout'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { accountStore } from '@/session/account/accountStore'
@@ -31,7 +31,7 @@ import type { WithdrawalRequest } from './withdrawalRequest'
 
 const { translate } = Globals
 
-export const amountAtLogout = new AmountAtLogout(withdrawalWatch)
+export const amountAtLogout = new EntriesAtLogout<string>(withdrawalWatch)
 
 /** What the screen does at the steps that differ between its layouts. */
 interface FlowScreen {

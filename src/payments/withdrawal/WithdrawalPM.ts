@@ -145,7 +145,7 @@ export class WithdrawalPM {
 
   async fetch(): Promise<void> {
     this.flow.host.mount()
-    this.amount ||= amountAtLogout.take()
+    this.amount ||= amountAtLogout.take() ?? ''
     for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
       if (usesSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
     void paymentsStore.updateWithdrawals()
@@ -167,7 +167,7 @@ export class WithdrawalPM {
       () => accountStore.account?.accountBalance,
       (balance) => balance && paymentsStore.updateWithdrawals(),
     )
-    const stopFollowing = amountAtLogout.follow(this)
+    const stopFollowing = amountAtLogout.follow(() => this.amount)
     return () => {
       stopReloading()
       stopFollowing()

@@ -72,13 +72,13 @@ export class WithdrawalV2PM {
 
   async fetch(): Promise<void> {
     this.flow.host.mount()
-    this.amount ||= amountAtLogout.take()
+    this.amount ||= amountAtLogout.take() ?? ''
     await Promise.all([paymentsStore.accountStatus.load(), paymentsStore.updatePaymentRegistrations()])
     if (this.canWithdraw && Features('account.withdrawal.twoStepWithdrawal')) await paymentsStore.updateWithdrawals()
   }
 
   mount() {
-    return amountAtLogout.follow(this)
+    return amountAtLogout.follow(() => this.amount)
   }
 
   update({ params }: PageProps<'WITHDRAWAL_VIEW'>): void {
@@ -120,6 +120,9 @@ export class WithdrawalV2PM {
     if (outcome.kind === 'confirmed') {
       runInAction(() => (this.bonusCode = ''))
       showResult(translate('withdraw.bonus_opt_out_header'), translate('withdraw.bonus_opted_out', '', { bonusCode }))
+    } else if (outcome.kind === 'refused' && !promotionsStore.isRunning(bonusCode)) {
+      runInAction(() => (this.bonusCode = ''))
+      showResult(translate('withdraw.bonus_opt_out_header'), translate('mybonuses.completed_before_cancel'))
     } else showResult('Error', (outcome.kind === 'refused' && outcome.refusal.value) || translate('error.try_again'))
   }
 

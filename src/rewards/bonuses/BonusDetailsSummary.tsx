@@ -1,25 +1,21 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { core } from '@/core'
-import type { SummaryField } from '@/core/bonuses/bonusSummary'
+import type { Entitlement } from '@/betslip/bonuses/Entitlement'
+import { bonusSummary, type SummaryField } from '@/core/bonuses/bonusSummary'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BonusProgressBar } from './BonusProgressBar'
 
 interface BonusDetailsSummaryProps {
-  bonusId?: string | number | undefined
-  /** Takes precedence over the id. */
-  code?: string | undefined
+  entitlement: Entitlement
   /** Hides the amount and how to qualify. */
   minimal?: boolean
 }
 
 /** The dates, texts and conditions of one of the account's bonuses. */
 export const BonusDetailsSummary = observer(function BonusDetailsSummary(props: BonusDetailsSummaryProps) {
-  const { bonusId = '', code, minimal } = props
-  const bonus = code ? core.bonuses.getBonusByCode(code) : core.bonuses.getBonusById(bonusId)
-  if (!bonus) return null
-  const { summary, progress } = bonus.details
+  const { entitlement, minimal } = props
+  const { summary, progress } = bonusSummary(entitlement.data)
   return (
     <ThemedView style={styles.summary}>
       <Field field={summary.get('optInDate')} />

@@ -41,7 +41,7 @@ export const BonusRow = observer(function BonusRow({ entitlement, onCancel }: Bo
         )}
         renderBody={() => (
           <ThemedView style={styles.body}>
-            <BonusDetailsSummary bonusId={entitlement.bonus.id} />
+            <BonusDetailsSummary entitlement={entitlement} />
           </ThemedView>
         )}
       />

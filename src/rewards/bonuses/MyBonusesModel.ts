@@ -1,8 +1,8 @@
-import { makeAutoObservable } from 'mobx'
+import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import type { Entitlement } from '@/betslip/bonuses/Entitlement'
-import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { promotionsStore, type ClaimOutcome } from '@/betslip/bonuses/promotionsStore'
 import { formatMoney } from '@/core/money'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
@@ -18,6 +18,7 @@ function codeOf(link = ''): string {
 
 export class MyBonusesModel {
   bonusCode: string
+  claimMessage: ClaimOutcome | undefined = undefined
   readonly promotions = promotionsStore.promotions
   private readonly opensClaimTab: boolean
 
@@ -47,7 +48,7 @@ export class MyBonusesModel {
   }
 
   get claimResult(): { text: string; isSuccess: boolean } | undefined {
-    const { claimMessage } = promotionsStore
+    const { claimMessage } = this
     if (!claimMessage) return undefined
     const isSuccess = claimMessage === 'success'
     return {
@@ -70,12 +71,8 @@ export class MyBonusesModel {
     await promotionsStore.getPromotions()
   }
 
-  dispose(): void {
-    promotionsStore.claimMessage = ''
-  }
-
   onChangeTab(): void {
-    promotionsStore.claimMessage = ''
+    this.claimMessage = undefined
     this.bonusCode = ''
   }
 
@@ -84,8 +81,11 @@ export class MyBonusesModel {
   }
 
   async onClaimBonus(): Promise<void> {
+    if (promotionsStore.claiming.isRunning) return
     this.bonusCode = this.bonusCode.trim()
-    await promotionsStore.onClaimBonus(this.bonusCode)
+    this.claimMessage = undefined
+    const outcome = await promotionsStore.onClaimBonus(this.bonusCode)
+    runInAction(() => (this.claimMessage = outcome))
   }
 
   onCancelBonusPopup(code: string): void {

@@ -103,6 +103,7 @@ test('a claim link opens the claim tab with its code, and a lost reply still end
 const offered = { entitlementType: 'AVAILABLE', accountBonusState: 'OPT_IN' } as const
 const active = { entitlementType: 'ACTIVE', accountBonusState: 'ACTIVE' } as const
 const used = { entitlementType: 'HISTORIC', accountBonusState: 'COMPLETED' } as const
+const cancelled = { entitlementType: 'HISTORIC', accountBonusState: 'EXPIRED' } as const
 
 describe('a request that is refused because', () => {
   const free10 = (state: object) =>
@@ -115,18 +116,19 @@ describe('a request that is refused because', () => {
   test.each([
     ['the browser has sent it twice', () => resend('saveAccountEntitlement'), 'success'],
     ['another tab has claimed the bonus', () => free10(active), 'success'],
+    ['the bonus was granted since the list was loaded', () => promotionsStore.promotions.clear(), 'success'],
     ['the bonus has been used on another device', () => free10(used), 'used'],
   ])('%s: a claim ends in the true result', async (_, arrange, result) => {
     free10(offered)
     await promotionsStore.getPromotions()
     arrange()
-    await promotionsStore.onClaimBonus('FREE10')
-    expect(promotionsStore.claimMessage).toBe(result)
+    expect(await promotionsStore.onClaimBonus('FREE10')).toBe(result)
   })
 
   test.each([
     ['the browser has sent it twice', () => resend('voidAccountEntitlement'), 'Success'],
-    ['another tab has cancelled the bonus', () => free10(used), 'Success'],
+    ['another tab has cancelled the bonus', () => free10(cancelled), 'Success'],
+    ['the bonus has been completed meanwhile', () => free10(used), ': You had already completed'],
     [
       'a bet uses the bonus',
       () => jest.spyOn(sandbox.world.bets, 'isInPlay').mockReturnValueOnce(true),
@@ -144,7 +146,7 @@ describe('a request that is refused because', () => {
     await promotionsStore.onCancelBonus('FREE10')
     expect([answerAlerts(), entitlementOf('FREE10').data.accountBonusState === 'ACTIVE']).toEqual([
       [expect.stringMatching(`^${title}`)],
-      title !== 'Success',
+      title.startsWith('Error'),
     ])
   })
 })
@@ -160,8 +162,7 @@ test('a claim that failed is no success because another active bonus has the sam
     [{ drop: true }, 'success'],
   ] as const) {
     sandbox.world.forced.add({ request: 'saveAccountEntitlement', times: 1, ...fault })
-    await promotionsStore.onClaimBonus('SPIN25')
-    expect(promotionsStore.claimMessage).toBe(outcome)
+    expect(await promotionsStore.onClaimBonus('SPIN25')).toBe(outcome)
   }
 })
 
