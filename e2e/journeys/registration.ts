@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict'
+import { limitOf } from '@sandbox/world/accounts/limits'
 import { journey, type Journey } from '../journey'
+import { askForDepositLimit } from '../steps/askForDepositLimit'
 import { typeStake } from '../steps/betting'
 import { answerAlert, press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
@@ -144,6 +146,25 @@ journey(
     await page.getByText("Congrats! You're activated!").waitFor()
     await assertVerified(given)
     assert.equal(sandbox.world.accounts.find('jose')!.questions.length, 2)
+  },
+  { world: { profile: 'quick-registration' } },
+)
+
+journey(
+  'registration: a quick one goes on only with a deposit limit that the account then has',
+  async (given) => {
+    const { page, sandbox } = given
+    const next = 'Continue To Next Step'
+    await askForDepositLimit(sandbox)
+    await openRegistration(given)
+    await enter(page, { ...login, ...email })
+    for (const limit of ['', '$50', '1,000']) {
+      await step(page, { 'Max Deposit Limit Amount': limit }, next)
+      await page.getByText('Please select an amount bigger than zero.').waitFor()
+    }
+    await step(page, { 'Max Deposit Limit Amount': '50' }, next)
+    await page.getByText('Step 2/6').waitFor()
+    assert.equal(limitOf(sandbox.world.accounts.find('jose')!, 'MONTHLY_DEPOSIT'), 50)
   },
   { world: { profile: 'quick-registration' } },
 )

@@ -37,8 +37,6 @@ import { trackRegistration } from './trackRegistration'
 
 const { Features, translate } = Globals
 
-/** These have no record of their own name in the form, or may have none. */
-const neverBlocking = ['communicationConsent', 'maxDepositLimitAmount', 'maxLossAmount', 'registrationOfferCode']
 /** This person may not have the account that the first step created. */
 const barred = [DUPLICATE_ACCOUNT, 'error.registration.user.excluded', 'BAD_CUSTOMER_MATCH']
 const tryAgain = 'Please check your information and try again.'
@@ -127,20 +125,12 @@ export class MultiStepRegistrationModel {
     return this.fields.map(({ name }) => name)
   }
 
-  private get isValidFields(): boolean {
-    const names = this.fieldNamesForBuildRegister
-    const asked = names.includes('occupation') ? [...names, 'industry', 'profession'] : names
-    return asked
-      .filter((name) => store.isFieldDisplayed(name) && !neverBlocking.includes(name))
-      .every((name) => this.formStore.fields.get(name)?.valid)
-  }
-
   async onSubmit(): Promise<void> {
     if (this.loading) return
     trackUser()
     this.formStore.validate()
     // This flow shows no alert, and the error may be out of view.
-    if (!this.isValidFields) return this.formStore.focusFirstInvalid()
+    if (!this.formStore.formIsValid) return this.formStore.focusFirstInvalid()
     this.isLoading = true
     this.registrationErrors = null
     const values = this.formStore.getFormValues
