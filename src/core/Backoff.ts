@@ -1,7 +1,5 @@
 const firstPause = 1000
 const longestPause = 30_000
-/** So long without a failure means that the service is good again. One good answer does not. */
-const goodService = 60_000
 
 /**
  * How long to wait before something that keeps failing is read or connected again. The pauses grow, and are partly
@@ -11,6 +9,9 @@ export class Backoff {
   private failures = 0
   private retryAt = 0
 
+  /** So long without a failure means that the service is good again. One good answer does not. */
+  constructor(private readonly goodService = 60_000) {}
+
   get isOver(): boolean {
     return performance.now() >= this.retryAt
   }
@@ -18,7 +19,7 @@ export class Backoff {
   /** Call after each failure. In milliseconds. */
   next(): number {
     const now = performance.now()
-    if (now - this.retryAt > goodService) this.failures = 0
+    if (now - this.retryAt > this.goodService) this.failures = 0
     const pause = Math.min(longestPause, firstPause * 2 ** this.failures)
     this.failures += 1
     const wait = pause * (0.5 + Math.random() / 2)

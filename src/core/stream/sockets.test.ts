@@ -54,6 +54,20 @@ test('the first sign that the network is back ends a long pause, and another net
   expect([opened.isClosed, connections()]).toEqual([true, before + 2])
 })
 
+test('a load balancer that ends each connection after half a minute costs the customer a second', async () => {
+  for (let connection = 0; connection < 8; connection++) {
+    const opened = FakeSocket.latest('/test')
+    opened.onopen?.()
+    for (let passed = 0; passed < 30; passed += 10) {
+      await settle(10_000)
+      opened.message({})
+    }
+    opened.break()
+    await settle(1000)
+    expect(FakeSocket.latest('/test')).not.toBe(opened)
+  }
+})
+
 test('a hidden tab, whose timers run once a minute, keeps its connection until a ping is not answered', async () => {
   const opened = FakeSocket.latest('/test')
   opened.onopen?.()

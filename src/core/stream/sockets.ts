@@ -6,6 +6,12 @@ import { socketScheme } from '@/platform/url'
 
 const closing = 2
 
+/**
+ * A stream shows sooner than a request whether its server is good. Some load balancers end each connection after half a
+ * minute, which must not leave customers without prices for as long again.
+ */
+export const goodStream = 20_000
+
 interface SocketPlan {
   /** On the core's own host. */
   path?: string
@@ -24,7 +30,7 @@ export class LiveSocket {
   openings = 0
   private socket: WebSocket | undefined = undefined
   private isStarted = false
-  private readonly backoff = new Backoff()
+  private readonly backoff = new Backoff(goodStream)
   /** Signs that the network is back can come again and again, so the attempts that they bring forward pause too. */
   private readonly earlyBackoff = new Backoff()
   private lastMessageAt = 0

@@ -13,7 +13,7 @@ import {
   type WireSubscription,
 } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
-import { LiveSocket } from './sockets'
+import { goodStream, LiveSocket } from './sockets'
 import { subscriptionRegistry } from './subscriptionRegistry'
 
 const backgroundGrace = 10_000
@@ -53,7 +53,7 @@ class SportsStream {
   /** Frames were lost, and new snapshots are not requested yet. */
   private readonly isBehind = observable.box(false)
   private resync: ReturnType<typeof setTimeout> | undefined
-  private readonly resyncBackoff = new Backoff()
+  private readonly resyncBackoff = new Backoff(goodStream)
   private isPlanned = false
   private frames: FrameToCore[] = []
   /** Only each selection's last price is applied. */
