@@ -192,6 +192,47 @@ test('bonus money wins bonus money, and casino money cannot pay for bets', async
   expect(PlaceBetsResponse.betPlacementResult[0].rejectionReason).toBe('INSUFFICIENT_FUNDS')
 })
 
+describe('with a deposit bonus', () => {
+  const hold = (wallets: object) => sandbox.control('account', { username: 'bonus', set: { wallets } })
+
+  test.each([
+    ['WIN', { CASH: 20_000, BONUS_DEPOSIT: 5_000, BONUS_WINNINGS: 10_000 }],
+    ['VOID', { CASH: 10_000, BONUS_DEPOSIT: 10_000, BONUS_WINNINGS: 0 }],
+    ['LOSE', { CASH: 0, BONUS_DEPOSIT: 5_000, BONUS_WINNINGS: 0 }],
+  ])('a stake above the cash takes bonus money too, and a %s pays each its share', async (result, wallets) => {
+    const { place, sessionToken } = await customer('bonus')
+    await hold({ CASH: 100, BONUS_DEPOSIT: 100, BONUS_WINNINGS: 0 })
+    const account = accountOf('bonus')
+    account.withdrawable = 10_000
+    await sandbox.form('updateActiveWallet', { sessionToken, fundsType: 'CASH' })
+    const [selection] = threeWinners() as [Selection]
+    selection.record.price = 2_000_000
+    const [id] = await place(bet([selection], 150))
+    expect(account.wallets).toMatchObject({ CASH: 0, BONUS_DEPOSIT: 5_000 })
+    await sandbox.control('settle', { betId: id, result })
+    expect(account.wallets).toMatchObject(wallets)
+    expect([account.withdrawable, account.reserve]).toEqual([wallets.CASH, 0])
+  })
+
+  test('it is paid out in cash once the deposit and the bonus have been staked as often as it says', async () => {
+    const { place } = await customer('bonus')
+    await hold({ CASH: 600, BONUS_DEPOSIT: 100, BONUS_WINNINGS: 20 })
+    const account = accountOf('bonus')
+    const running = account.entitlements.find(({ accountBonusState }) => accountBonusState === 'ACTIVE')!
+    running.qualifyingStake = 500
+    const [selection] = threeWinners() as [Selection]
+    for (const [stake, left, state] of [
+      [499.99, 0.01, 'ACTIVE'],
+      [1, 0, 'COMPLETED'],
+    ] as const) {
+      const [id] = await place(bet([selection], stake))
+      await sandbox.control('settle', { betId: id, result: 'LOSE' })
+      expect([running.qualifyingStake, running.accountBonusState]).toEqual([left, state])
+    }
+    expect(account.wallets).toMatchObject({ CASH: 21_901, BONUS_DEPOSIT: 0, BONUS_WINNINGS: 0 })
+  })
+})
+
 test('a bet on a quarter is settled at its end, while the game goes on', async () => {
   const { place, list } = await customer('video')
   const market = liveEvents(world.sports)

@@ -1,5 +1,5 @@
 import type { BonusRule } from '@/core/wire/wireBonuses'
-import type { Account } from './Account'
+import type { Account, FundType } from './Account'
 import { entitlementsOf, type Entitlement } from './bonuses'
 import { move } from './money'
 
@@ -44,8 +44,7 @@ function expire(account: Account, now: number) {
   for (const entitlement of account.entitlements) {
     const { entitlementType, expiryOverride, bonus } = entitlement
     if (entitlementType === 'HISTORIC' || (expiryOverride ?? bonus.expires) > now) continue
-    if (entitlementType === 'ACTIVE') moveFreeBet(account, entitlement, 'BONUS_EXPIRY', -1, now)
-    Object.assign(entitlement, { entitlementType: 'HISTORIC', accountBonusState: 'EXPIRED' })
+    forfeit(account, entitlement, 'BONUS_EXPIRY', now)
   }
 }
 
@@ -136,26 +135,55 @@ export function grantDepositBonus(account: Account, code: string, deposited: num
   move(account, { at: now, type: 'DEPOSIT_BONUS', fundType, cents, link, description: name, info: { bonusCode: code } })
 }
 
-/** Cancelling a deposit bonus also forfeits its money. */
-export function cancel(account: Account, entitlement: Entitlement, now: number) {
-  moveFreeBet(account, entitlement, 'BONUS_CANCELLED', -1, now)
-  const { bonus, accountBonusId } = entitlement
-  if (bonus.depositBonus)
-    for (const fundType of bonus.applicationType === 'CASINO'
-      ? (['GAMES_BONUS_DEPOSIT', 'GAMES_BONUS_WINNINGS'] as const)
-      : (['BONUS_DEPOSIT', 'BONUS_WINNINGS'] as const)) {
+type Product = 'SPORTSBOOK' | 'CASINO'
+
+const bonusWallets: Record<Product, readonly FundType[]> = {
+  SPORTSBOOK: ['BONUS_DEPOSIT', 'BONUS_WINNINGS'],
+  CASINO: ['GAMES_BONUS_DEPOSIT', 'GAMES_BONUS_WINNINGS'],
+}
+
+const runningDepositBonus = (account: Account, product: Product) =>
+  account.entitlements.find(
+    ({ accountBonusState, bonus }) =>
+      accountBonusState === 'ACTIVE' && bonus.depositBonus && bonus.applicationType === product,
+  )
+
+/** Counts a stake towards what has to be staked before the deposit bonus is paid out. */
+export function wager(account: Account, product: Product, cents: number) {
+  const running = runningDepositBonus(account, product)
+  if (!running) return
+  running.qualifyingStake = Math.max(0, Math.round(running.qualifyingStake * 100 - cents) / 100)
+  const { initialQualifyingStake: goal, qualifyingStake: left } = running
+  running.qualifyingStakeMetPercentage = goal ? Math.floor(100 * (1 - left / goal)) : 100
+}
+
+/** Pays out a deposit bonus that has been wagered, with its winnings. */
+export function release(account: Account, product: Product, now: number) {
+  const running = runningDepositBonus(account, product)
+  if (!running || running.qualifyingStake > 0) return
+  const { bonusCode, name } = running.bonus
+  const entry = { at: now, link: running.accountBonusId, description: name, info: { bonusCode } }
+  for (const fundType of bonusWallets[product]) {
+    const cents = account.wallets[fundType] ?? 0
+    if (!cents) continue
+    move(account, { ...entry, type: 'BONUS_EXECUTED', fundType, cents: -cents })
+    move(account, { ...entry, type: 'RELEASE_BONUS', cents, withdrawable: cents })
+  }
+  Object.assign(running, { entitlementType: 'HISTORIC', accountBonusState: 'COMPLETED' })
+}
+
+/** Ends a bonus before its time. A deposit bonus that is being wagered loses its money too. */
+function forfeit(account: Account, entitlement: Entitlement, type: 'BONUS_CANCELLED' | 'BONUS_EXPIRY', now: number) {
+  const { bonus, accountBonusId, accountBonusState } = entitlement
+  if (accountBonusState === 'ACTIVE') moveFreeBet(account, entitlement, type, -1, now)
+  if (accountBonusState === 'ACTIVE' && bonus.depositBonus)
+    for (const fundType of bonusWallets[bonus.applicationType === 'CASINO' ? 'CASINO' : 'SPORTSBOOK']) {
       const cents = -(account.wallets[fundType] ?? 0)
       const info = { bonusCode: bonus.bonusCode }
-      if (cents)
-        move(account, {
-          at: now,
-          type: 'BONUS_CANCELLED',
-          fundType,
-          cents,
-          link: accountBonusId,
-          description: bonus.name,
-          info,
-        })
+      if (cents) move(account, { at: now, type, fundType, cents, link: accountBonusId, description: bonus.name, info })
     }
   Object.assign(entitlement, { entitlementType: 'HISTORIC', accountBonusState: 'EXPIRED' })
 }
+
+export const cancel = (account: Account, entitlement: Entitlement, now: number) =>
+  forfeit(account, entitlement, 'BONUS_CANCELLED', now)

@@ -26,7 +26,8 @@ export interface Movement {
 
 export type NewMovement = Pick<Movement, 'at' | 'type' | 'link' | 'description'> & Partial<Omit<Movement, 'id'>>
 
-export const totalCents = (movements: readonly Movement[]) => movements.reduce((total, { cents }) => total + cents, 0)
+export const totalCents = (movements: readonly { cents: number }[]) =>
+  movements.reduce((total, { cents }) => total + cents, 0)
 
 /** Records a transaction without changing balances; for seeding an account's history. */
 export function note(account: Account, movement: NewMovement): Movement {

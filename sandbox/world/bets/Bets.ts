@@ -3,8 +3,8 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { balancePush, type Accounts } from '@sandbox/world/accounts/Accounts'
 import type { Entitlement } from '@sandbox/world/accounts/bonuses'
-import { restoreEntitlement, grantBonus, spend } from '@sandbox/world/accounts/entitlements'
-import { move } from '@sandbox/world/accounts/money'
+import { grantBonus, release, restoreEntitlement, spend, wager } from '@sandbox/world/accounts/entitlements'
+import { move, type NewMovement } from '@sandbox/world/accounts/money'
 import type { Session } from '@sandbox/world/accounts/Session'
 import type { Clock } from '@sandbox/world/Clock'
 import type { Location } from '@sandbox/world/Location'
@@ -16,6 +16,7 @@ import type { PlacementReply } from '@/net/replies/bets'
 import { cashedOutOf, costOf, insuredStake, leftOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { findRejection, type Rejection } from './checks'
 import { draftBet, type Draft } from './draftBet'
+import { fundsFor, isOfBonus, sharesOf } from './funds'
 import { highestUnit } from './limits'
 import type { Leg, Outcome, PlacedBet, RequestedBet } from './model'
 import { placementRecord } from './records'
@@ -46,6 +47,10 @@ const locationDetails: Record<string, string | undefined> = {
   EXCLUDED_STATE: 'You have to be in New Jersey to place a bet.',
   GEOCOMPLY_REJECTED: 'We could not confirm where you are. Please check your location again.',
 }
+
+/** `released`: how much of what a wallet has paid is no longer reserved. */
+type Return = Pick<NewMovement, 'at' | 'type'> &
+  Partial<Pick<NewMovement, 'description' | 'resultType'>> & { released: (paid: number) => number }
 
 export interface BettingWorld {
   clock: Clock
@@ -100,7 +105,7 @@ export class Bets {
   isInPlay = (account: Account, entitlement: Entitlement): boolean =>
     this.openOf(account).some(
       (bet) =>
-        (bet.entitlement === entitlement || (entitlement.bonus.depositBonus && bet.fundType !== 'CASH')) &&
+        (bet.entitlement === entitlement || (entitlement.bonus.depositBonus && bet.funds.some(isOfBonus))) &&
         bet.legs.some(({ selection }) => selection.market.event.record.state === 'INPLAY'),
     )
 
@@ -188,32 +193,35 @@ export class Bets {
     now: number,
   ): PlacedBet {
     const { referredBetId, comboBoostId } = requested
-    const fundType = account.activeFundsType
     const paid = ownStakeOf(ticket)
-    const left = (account.wallets[fundType] ?? 0) - paid
+    const funds = fundsFor(account, paid) ?? []
+    const cash = funds.find(({ fundType }) => fundType === 'CASH')?.cents ?? 0
+    const left = (account.wallets.CASH ?? 0) - cash
     const bet: PlacedBet = {
       ...ticket,
       id: ++this.#lastBet,
       ...slip,
       account,
       placedAt: now,
-      fundType,
+      funds,
       paid,
       // Money that can't be withdrawn yet is staked first.
-      withdrawable: fundType === 'CASH' ? Math.max(0, account.withdrawable - left) : 0,
+      withdrawable: Math.max(0, account.withdrawable - left),
       captured: costOf(ticket),
       ...(referredBetId !== undefined && { referredBetId }),
       ...(comboBoostId !== undefined && { comboBoostId }),
     }
-    if (paid)
-      move(account, {
-        ...movementOf(bet),
-        at: now,
-        type: 'STAKE',
-        cents: -paid,
-        reserve: paid,
-        withdrawable: -bet.withdrawable,
-      })
+    for (const fund of funds)
+      if (fund.cents)
+        move(account, {
+          ...movementOf(bet),
+          fundType: fund.fundType,
+          at: now,
+          type: 'STAKE',
+          cents: -fund.cents,
+          reserve: fund.cents,
+          withdrawable: isOfBonus(fund) ? 0 : -bet.withdrawable,
+        })
     if (ticket.entitlement) spend(account, ticket.entitlement, bet.id, now)
     this.add(bet)
     for (const listener of this.#acceptListeners) listener(bet)
@@ -303,7 +311,7 @@ export class Bets {
   }
 
   #close(bet: PlacedBet, outcome: Outcome, now: number) {
-    const { account, entitlement, paid, id, fundType } = bet
+    const { account, entitlement, id, paid } = bet
     const { payout, boost } = payoutOf(bet)
     const [plain, total] = [leftOf(bet, payout), leftOf(bet, payout + boost)]
     bet.settled = { at: now, outcome, payout: cashedOutOf(bet) + total, boost: total - plain }
@@ -311,26 +319,15 @@ export class Bets {
     account.openBets--
 
     const isVoid = outcome === 'VOID'
-    const ofBonus = fundType !== 'CASH'
-    move(account, {
-      ...movementOf(bet),
+    this.#payBack(bet, plain, {
       at: now,
-      type: isVoid ? 'REFUND' : ofBonus ? 'WINNINGS_BONUS' : 'SETTLEMENT',
-      fundType: ofBonus && !isVoid ? 'BONUS_WINNINGS' : fundType,
-      cents: plain,
-      reserve: -leftOf(bet, paid),
-      withdrawable: ofBonus ? 0 : isVoid ? leftOf(bet, bet.withdrawable) : plain,
+      type: isVoid ? 'REFUND' : 'SETTLEMENT',
+      released: (cents) => leftOf(bet, cents),
       resultType: outcome,
     })
     if (total > plain)
-      move(account, {
-        ...movementOf(bet),
-        at: now,
-        type: 'ODDS_BOOST_BONUS_WINNINGS',
-        fundType: ofBonus ? 'BONUS_WINNINGS' : fundType,
-        cents: total - plain,
-        withdrawable: ofBonus ? 0 : total - plain,
-      })
+      this.#payBack(bet, total - plain, { at: now, type: 'ODDS_BOOST_BONUS_WINNINGS', released: () => 0 })
+    this.#countStake(account, isVoid ? 0 : paid, now)
     if (entitlement && isVoid) restoreEntitlement(account, entitlement, id, now)
     const insured = outcome === 'LOSE' ? leftOf(bet, insuredStake(bet)) : 0
     if (insured) grantBonus(account, 'STAKEBACK', insured, now)
@@ -345,20 +342,15 @@ export class Bets {
 
   /** Pays `cents` for `stake` cents of the captured stake. The bet closes when none is left. */
   cashOut(bet: PlacedBet, cents: number, stake: number) {
-    const { account, paid, fundType } = bet
+    const { account } = bet
     const at = this.#world.clock.now()
-    const reserved = leftOf(bet, paid)
+    const before = { ...bet }
     bet.captured -= stake
     bet.cashouts = [...(bet.cashouts ?? []), cents]
-    const ofBonus = fundType !== 'CASH'
-    move(account, {
-      ...movementOf(bet),
+    this.#payBack(bet, cents, {
       at,
-      type: ofBonus ? 'WINNINGS_BONUS' : 'SETTLEMENT',
-      fundType: ofBonus ? 'BONUS_WINNINGS' : fundType,
-      cents,
-      reserve: leftOf(bet, paid) - reserved,
-      withdrawable: ofBonus ? 0 : cents,
+      type: 'SETTLEMENT',
+      released: (paid) => leftOf(before, paid) - leftOf(bet, paid),
       description: 'Cashout',
       resultType: 'CASHED',
     })
@@ -367,7 +359,34 @@ export class Bets {
     bet.settled = { at, outcome: 'CASHED', payout: cashedOutOf(bet), boost: 0 }
     for (const { selection } of bet.legs) this.#stopWaiting(selection.market, bet)
     account.openBets--
+    this.#countStake(account, 0, at)
     this.#publish(account)
+  }
+
+  /** To the wallets that have paid. What bonus money wins is bonus money too. */
+  #payBack(bet: PlacedBet, cents: number, { released, ...movement }: Return) {
+    const isRefund = movement.type === 'REFUND'
+    for (const fund of sharesOf(bet, cents)) {
+      const { fundType, share } = fund
+      move(bet.account, {
+        ...movementOf(bet),
+        ...movement,
+        cents: share,
+        reserve: -released(fund.cents),
+        ...(isOfBonus(fund)
+          ? {
+              fundType: isRefund ? fundType : 'BONUS_WINNINGS',
+              type: movement.type === 'SETTLEMENT' ? 'WINNINGS_BONUS' : movement.type,
+            }
+          : { withdrawable: isRefund ? leftOf(bet, bet.withdrawable) : share }),
+      })
+    }
+  }
+
+  /** A bonus that has been wagered is paid out once no open bet can win more bonus money. */
+  #countStake(account: Account, cents: number, now: number) {
+    wager(account, 'SPORTSBOOK', cents)
+    if (!this.openOf(account).some(({ funds }) => funds.some(isOfBonus))) release(account, 'SPORTSBOOK', now)
   }
 
   #stopWaiting(market: Market, bet: PlacedBet) {
@@ -383,12 +402,11 @@ export class Bets {
 }
 
 /** The bet's fields for a statement entry. */
-export function movementOf({ id, legs, fundType, entitlement }: PlacedBet) {
+export function movementOf({ id, legs, entitlement }: PlacedBet) {
   const isFree = entitlement?.bonus.freebet !== undefined
   return {
     link: id,
     betId: id,
-    fundType,
     description: isFree ? 'Freebet' : 'Sports bet',
     info: {
       selections: legs.map(({ selection: { market } }) => ({

@@ -117,7 +117,7 @@ export class Cashouts {
     const kept = 1 - stake / bet.captured
     this.#bets.cashOut(bet, amount, stake)
     if (bet.autoCashout) bet.autoCashout = scaledThresholds(bet.autoCashout, kept, offerOf(bet))
-    const balance = dollars(bet.account.wallets[bet.fundType] ?? 0)
+    const balance = dollars(bet.account.wallets.CASH ?? 0)
     const reply = { status: 'SUCCESS', betId: bet.id, balance, cashedOutAmount: dollars(amount) }
     this.#replies.set(bet, replies.set(requestId, reply))
     return reply

@@ -202,7 +202,7 @@ class DemoBets {
       ...this.#bets.newIds(),
       account,
       placedAt,
-      fundType: 'CASH',
+      funds: [{ fundType: 'CASH', cents: paid }],
       paid,
       withdrawable: paid,
       captured: costOf(ticket),

@@ -1,7 +1,8 @@
-import type { Account, FundType } from '@sandbox/world/accounts/Account'
+import type { Account } from '@sandbox/world/accounts/Account'
 import { keepsLossLimits, keepsStakeLimits } from '@sandbox/world/accounts/limitChecks'
 import { day, limitOf, periods } from '@sandbox/world/accounts/limits'
 import { costOf, ownStakeOf, payoutOf } from './amounts'
+import { fundsFor } from './funds'
 import type { PlacedBet, Ticket } from './model'
 
 /** Minimum stake per line, in cents. */
@@ -62,17 +63,10 @@ export const limits: readonly Limit[] = [
   { reason: 'SELF_BET_COUNT_LIMIT', keeps: (_, state) => keepsCountLimits(state), revealsStake: false },
   {
     reason: 'INSUFFICIENT_FUNDS',
-    keeps: (ticket, { account }) => ownStakeOf(ticket) <= fundsOf(account),
+    keeps: (ticket, { account }) => fundsFor(account, ownStakeOf(ticket)) !== undefined,
     revealsStake: false,
   },
 ]
-
-/** Wallets that can pay for sports bets; casino money and free bets cannot. */
-const sportsWallets: readonly FundType[] = ['CASH', 'BONUS', 'BONUS_DEPOSIT', 'BONUS_WINNINGS']
-
-/** Cents available to stake from the active wallet. */
-const fundsOf = ({ wallets, activeFundsType }: Account): number =>
-  sportsWallets.includes(activeFundsType) ? (wallets[activeFundsType] ?? 0) : 0
 
 /** The maximum stake per line within these limits, in cents; 0 when even the minimum exceeds them. */
 export function highestUnit(ticket: Ticket, state: BettingState, kept: readonly Limit[] = limits): number {

@@ -1,9 +1,10 @@
-import type { Account, FundType } from '@sandbox/world/accounts/Account'
+import type { Account } from '@sandbox/world/accounts/Account'
 import type { Entitlement } from '@sandbox/world/accounts/bonuses'
 import type { Selection } from '@sandbox/world/sports/model'
 import type { LegResult } from '@sandbox/world/sports/results'
 import type { SystemBet } from '@/core/bets/betTypes'
 import type { TeaserPoint } from '@/core/bets/teaser'
+import type { Fund } from './funds'
 
 export interface RequestedLeg {
   selectionId: number
@@ -72,8 +73,8 @@ export interface PlacedBet extends Ticket {
   placedAt: number
   referredBetId?: number
   comboBoostId?: number
-  /** The wallet that paid, and what it paid, in cents. */
-  fundType: FundType
+  /** The wallets that paid, and what they paid in all, in cents. */
+  funds: readonly Fund[]
   paid: number
   /** The withdrawable part of the payment. */
   withdrawable: number

@@ -1,5 +1,6 @@
 import { dollars } from '@sandbox/world/accounts/Account'
 import { freeBetOf } from '@sandbox/world/accounts/entitlements'
+import { totalCents } from '@sandbox/world/accounts/money'
 import { priceLadder } from '@sandbox/world/priceLadder'
 import { moneyLine } from '@/core/bets/moneyLine'
 import { packPrice } from '@/core/wire/wire'
@@ -7,6 +8,7 @@ import type { PlacedBet as BetReply, PlacementResult } from '@/net/replies/bets'
 import { cashedOutOf, costOf, leftOf, payoutOf, priceOf } from './amounts'
 import { isOpen, priceMove, type Rejection } from './checks'
 import type { Draft } from './draftBet'
+import { isOfBonus } from './funds'
 import type { Leg, PlacedBet, Ticket } from './model'
 
 // Bets in their reply format.
@@ -111,7 +113,8 @@ const termsRecord = (ticket: Ticket) => ({
 
 /** An open or settled bet. */
 export function betRecord(bet: PlacedBet): BetReply {
-  const { settled, captured, entitlement, fundType, paid, legs, autoCashout } = bet
+  const { settled, captured, entitlement, funds, paid, legs, autoCashout } = bet
+  const bonusFunds = totalCents(funds.filter(isOfBonus))
   const cost = costOf(bet)
   const freeBet = entitlement ? freeBetOf(entitlement) : 0
   const potential = potentialOf(bet, (cents) => leftOf(bet, cents))
@@ -128,7 +131,7 @@ export function betRecord(bet: PlacedBet): BetReply {
     capturedStake: { amount: dollars(captured) },
     ...(bet.cashouts && { cashedOutAmount: dollars(cashedOutOf(bet)) }),
     ...(freeBet && { bonusStake: { amount: dollars(freeBet) } }),
-    ...(fundType !== 'CASH' && paid && { bonusFundsStake: { amount: dollars(paid) } }),
+    ...(bonusFunds && { bonusFundsStake: { amount: dollars(bonusFunds) } }),
     liveBet: legs.some(({ isLive }) => isLive),
     totalPrice: priceOf(bet),
     ...termsRecord(bet),

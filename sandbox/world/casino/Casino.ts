@@ -1,6 +1,7 @@
 import { dollars, type Account, type FundType } from '@sandbox/world/accounts/Account'
 import type { Accounts } from '@sandbox/world/accounts/Accounts'
 import { randomToken } from '@sandbox/world/accounts/digest'
+import { release, wager } from '@sandbox/world/accounts/entitlements'
 import { casinoStakeRefusal } from '@sandbox/world/accounts/limitChecks'
 import { move } from '@sandbox/world/accounts/money'
 import type { Session } from '@sandbox/world/accounts/Session'
@@ -118,6 +119,8 @@ export class Casino {
       withdrawable: isCash ? win : 0,
       resultType: win ? 'WIN' : 'LOSE',
     })
+    wager(account, 'CASINO', stake)
+    release(account, 'CASINO', at)
     this.#accounts.balanceChanged(account)
     // The demo customers have filed their W-9 form, so nothing is withheld.
     if (isBig)
