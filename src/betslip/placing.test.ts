@@ -308,3 +308,54 @@ test('whoever logs in from a filled slip finds its bonuses there at once, not a 
   await loginStore.login('alex', password)
   expect(betslip.betslip.singles[0]?.bonuses).not.toEqual([])
 })
+
+test.each([
+  ['loads late', {}, 'changed', 'BOOST20'],
+  [
+    'has been used meanwhile',
+    { accountBonusState: 'COMPLETED', entitlementType: 'HISTORIC' },
+    'not available',
+    undefined,
+  ],
+])(
+  'a boost that %s after a new login: the changed payout is told before the bet goes out',
+  async (_, state, told, code) => {
+    await loginStore.login('alex', password)
+    const account = sandbox.world.accounts.find('alex')!
+    const boost = account.entitlements.find(({ bonus }) => bonus.bonusCode === 'BOOST20')!
+    Object.assign(boost, { accountBonusState: 'ACTIVE', entitlementType: 'ACTIVE' })
+    await promotionsStore.getPromotions()
+    stake('', '')
+    betslip.betslip.parlay!.onStakeChange('10')
+    betslip.betslip.parlay!.onBonusSelect(boost.accountBonusId)
+    expect(betslip.totalBonusAmount).toBeGreaterThan(0)
+    const before = openBets()
+
+    await loginStore.logout()
+    Object.assign(boost, state)
+    sandbox.world.forced.add({ request: 'getBonusEntitlements', times: 2, delayMs: 2500 })
+    await loginStore.login('alex', password)
+    expect(betslip.totalBonusAmount).toBe(0)
+    await betslip.placebet()
+    expect([answerAlerts(), openBets()]).toEqual([[expect.stringContaining(told)], before])
+    await betslip.placebet()
+    expect(sandbox.world.bets.openOf(account)[0]?.entitlement?.bonus.bonusCode).toBe(code)
+  },
+)
+
+test('the highest stake with a boost is what the boost allows', async () => {
+  const { entitlements } = sandbox.world.accounts.find('alex')!
+  Object.assign(
+    entitlements.find(({ bonus }) => bonus.bonusCode === 'BOOST10')!,
+    {
+      accountBonusState: 'ACTIVE',
+      entitlementType: 'ACTIVE',
+    },
+  )
+  await promotionsStore.getPromotions()
+  stake('5')
+  const [single] = betslip.betslip.singles
+  single!.onBonusSelect(single!.bonuses.find(({ data }) => data.bonus.oddsBoost)!.data.accountBonusId)
+  await betslip.setMaxAllowedStake(single!)
+  expect(single!.stake).toBe('500.00')
+})

@@ -1,19 +1,11 @@
 import { Globals } from '@/base/Globals'
 import type { BonusOffer } from '@/core'
-import { freeBetStake } from '@/core/bonuses/bonuses'
-import { formatMoney } from '@/core/money'
 import { type Entitlement as EntitlementRecord } from '@/core/wire/wireBonuses'
 import { Entitlement } from './Entitlement'
 
 /** A free bet goes by its amount and its own name, unless the brand wants "$10.00 Free Bet" for all. */
-function describe({ data, details }: BonusOffer): string {
-  const { name } = data.bonus
-  const stake = freeBetStake(data)
-  if (!stake || !name || Globals.Features('account.bonuses.shortNames')) return details.displayName
-  const amount = formatMoney(stake.amount, { trimCents: true })
-  const namesAmount = name.split(' ').some((word) => [amount, amount.replaceAll(',', '')].includes(word))
-  return namesAmount ? name : `${formatMoney(stake.amount)} ${name}`
-}
+const describe = ({ data, details }: BonusOffer) =>
+  data.bonus.freebet && !Globals.Features('account.bonuses.shortNames') ? details.name : details.displayName
 
 /** A bonus that the classic slip can attach to a bet: a free bet, an odds boost or an insurance. */
 export class FreeBet extends Entitlement {

@@ -210,6 +210,13 @@ test.each<[string, object, number, (string | boolean)[]]>([
   ['plain', {}, 0, ['+200', false, '$15.00']],
   ['boosted by the wheel', {}, 10, ['+200', '+220', '$16.00']],
   ['a free bet boosted by the wheel', { potentialPayout: 10, bet: { freeBet: true } }, 10, ['+200', '+220', '$11.00']],
+  // A copied parlay that pays $3.75 more.
+  [
+    'boosted by the wheel, after a combo boost',
+    { potentialTotalPayout: 18.75, potentialBonusWinnings: 3.75 },
+    10,
+    ['+200', '+220', '$19.75'],
+  ],
   ['with its own boost', { potentialTotalPayout: 17, bet: ownBoost }, 10, ['+200', '+240', '$17.00']],
   ['at the starting price', { bet: startingPrice }, 0, ['', false, 'N/A']],
 ])('the receipt of a bet that is %s', (_, result, wonBoost, expected) => {

@@ -11,6 +11,8 @@ export const betslip = {
   'betslip.accept_all_odds': 'Accept all line and/or odds changes',
   'betslip.accept_odds_changes': 'Accept odds Changes',
   'betslip.bonus_available': 'Bonus Available',
+  'betslip.bonus_lost':
+    'The bonus on your bet is not available, so the payout has changed. Please check it and place your bet again.',
   'betslip.clear_all': 'Clear All',
   'betslip.close_message': 'Close this message',
   'betslip.delete_digit': 'Delete',

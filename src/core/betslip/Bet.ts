@@ -5,7 +5,7 @@ import { shownPrice } from '@/core/bets/moneyLine'
 import type { BetToPlace } from '@/core/bets/placeRequest'
 import { fromAmerican, parlayPrice, returns, toCents, totalStake } from '@/core/bets/returns'
 import { teaserPoints, type TeaserPoint } from '@/core/bets/teaser'
-import { bonuses, freeBetStake, type BonusOffer } from '@/core/bonuses/bonuses'
+import { betBonusOf, bonuses, freeBetStake, type BonusOffer } from '@/core/bonuses/bonuses'
 import { config } from '@/core/config'
 import { formatAmount } from '@/core/money'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
@@ -225,6 +225,11 @@ export class Bet {
     return this.bonusId ? bonuses.offers.find(({ data }) => data.accountBonusId === this.bonusId) : undefined
   }
 
+  /** The selected bonus is not among the account's: it has been used meanwhile, or the list is still to come. */
+  get lacksBonus(): boolean {
+    return this.bonusId !== 0 && !this.selectedBonus
+  }
+
   onBonusSelect(accountBonusId: number): void {
     if (accountBonusId && !this.bonuses.some(({ data }) => data.accountBonusId === accountBonusId)) return
     this.bonusId = accountBonusId
@@ -239,6 +244,14 @@ export class Bet {
   /** The selected odds boost's percentage. */
   get bonusPercentage(): number {
     return this.selectedBonus?.data.bonus.oddsBoost?.boostPercentage ?? 0
+  }
+
+  /** The highest stake per line that the selected bonus allows. */
+  get bonusStakeLimit(): number {
+    const rules = this.selectedBonus && betBonusOf(this.selectedBonus.data)?.rules
+    const most = rules?.maxStakes?.find(({ currency }) => currency === config.currency)?.amount
+    const lines = this.numberOfBets * (this.eachWay ? 2 : 1)
+    return most ? Math.floor((toCents(most) - toCents(this.bonusStake?.amount)) / lines) / 100 : Infinity
   }
 
   get comboBoost(): ComboBoostOffer | undefined {

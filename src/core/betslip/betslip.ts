@@ -261,8 +261,9 @@ class Betslip implements BetOwner {
     const asked = { ...bet.toPlace(), stake: bet.stakeCents ? stake : '1' }
     try {
       const { getMaxAllowedBetStake } = await import('./betRequests')
-      const most = await getMaxAllowedBetStake(this.requestOf([asked], true))
-      if (most > 0 && bet.stake === stake) bet.onStakeChange(formatAmount(most))
+      const limit = await getMaxAllowedBetStake(this.requestOf([asked], true))
+      const most = Math.min(limit || Infinity, bet.bonusStakeLimit)
+      if (most < Infinity && bet.stake === stake) bet.onStakeChange(formatAmount(most))
     } catch (error) {
       devWarn('The highest stake is not known', error)
       runInAction(() => (this.warningMessage = textOf('betslip.error.betslip_failure')))

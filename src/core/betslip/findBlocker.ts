@@ -1,6 +1,6 @@
 import { when } from 'mobx'
 import { brokenLimit } from '@/core/bets/usableBonus'
-import { betBonusOf } from '@/core/bonuses/bonuses'
+import { betBonusOf, bonuses } from '@/core/bonuses/bonuses'
 import { config } from '@/core/config'
 import { currencySymbol } from '@/core/money'
 import { oddsConverter } from '@/core/sports/oddsConverter'
@@ -22,6 +22,18 @@ export async function findBlocker(bets: readonly Bet[]): Promise<string> {
     devWarn('The checks before placing have failed', error)
     return textOf('betslip.error.betslip_failure')
   }
+}
+
+/**
+ * The message for a bet whose bonus is missing, as it pays less than the customer has seen. After a login the bonuses may
+ * still be loading; when they come, the slip has changed.
+ */
+export async function findLostBonus(bets: readonly Bet[]): Promise<string> {
+  if (!bets.some(({ lacksBonus }) => lacksBonus)) return ''
+  await when(() => bonuses.areKnown, { timeout: 10_000 }).catch(() => undefined)
+  const lost = bets.filter(({ lacksBonus }) => lacksBonus)
+  for (const bet of lost) bet.onBonusSelect(0)
+  return lost.length ? textOf('betslip.bonus_lost') : ''
 }
 
 /** The message for the bonus limit that a bet violates; empty when there is none. */

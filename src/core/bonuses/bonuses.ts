@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { isUsable, type BonusBet } from '@/core/bets/usableBonus'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
@@ -20,6 +20,16 @@ export function freeBetStake({ bonus, ...entitlement }: Entitlement): Money | un
   const { freebetStakeOverride: amount = 0, freebetStakeCurrency = config.currency } = entitlement
   if (amount > 0) return { amount, currency: freebetStakeCurrency }
   return bonus.freebet.bonusStakes?.find((stake) => stake.currency === config.currency)
+}
+
+/** Free bets of one name can be of any amount, as with returned stakes. */
+function ownName(entitlement: Entitlement): string {
+  const { name } = entitlement.bonus
+  const stake = name && freeBetStake(entitlement)
+  if (!stake) return name
+  const amount = formatMoney(stake.amount, { trimCents: true })
+  const namesAmount = name.split(' ').some((word) => [amount, amount.replaceAll(',', '')].includes(word))
+  return namesAmount ? name : `${formatMoney(stake.amount)} ${name}`
 }
 
 function insuranceName({ losingMultipleInsurance: insurance }: BonusRecord): string {
@@ -62,14 +72,19 @@ export function betBonusOf({ bonus }: Entitlement): { type: string; rules: Bonus
 
 /** The account's bonuses: available, active and past ones. */
 class Bonuses {
-  private list: readonly Entitlement[] = []
+  private list: readonly Entitlement[] | undefined = undefined
 
   constructor() {
     makeAutoObservable<this, 'list'>(this, { list: observableRef }, { autoBind: true })
     reaction(
       () => config.session,
-      (session) => session || this.update([]),
+      (session) => session || runInAction(() => (this.list = undefined)),
     )
+  }
+
+  /** False until the first list of a session. */
+  get areKnown(): boolean {
+    return this.list !== undefined
   }
 
   /** Replaces the list with the server's. */
@@ -79,13 +94,13 @@ class Bonuses {
 
   /** Every active bonus that applies to some bet. */
   get offers(): readonly BonusOffer[] {
-    const active = this.list.filter(({ accountBonusState }) => accountBonusState === 'ACTIVE')
+    const active = (this.list ?? []).filter(({ accountBonusState }) => accountBonusState === 'ACTIVE')
     return betKinds.flatMap(({ rules, name }) =>
       active
         .filter((data) => rules(data.bonus) && (!data.bonus.freebet || freeBetStake(data)))
         .map((data) => {
           const displayName = name(data)
-          return { details: { name: data.bonus.name || displayName, displayName }, data }
+          return { details: { name: ownName(data) || displayName, displayName }, data }
         }),
     )
   }

@@ -60,16 +60,15 @@ export class ReceiptBetItemPM extends PropsModel<ReceiptBetItemProps> {
   get returnsValue(): string {
     const { potentialPayout, potentialTotalPayout, potentialBonusWinnings, oddsBoostBonus } = this.bet
     if (this.hasSPSelection || !potentialPayout) return 'N/A'
-    const hasComboBoost = potentialBonusWinnings > 0 && !this.boost
-    if (oddsBoostBonus || hasComboBoost) return formatMoney(potentialTotalPayout || potentialPayout)
-    return formatMoney(this.boost ? this.payoutWithWonBoost : potentialPayout)
+    const isBoosted = oddsBoostBonus || potentialBonusWinnings > 0
+    return formatMoney(((isBoosted && potentialTotalPayout) || potentialPayout) + this.wonByWheel)
   }
 
-  /** Only the win part is boosted. What a place adds, or a free bet's stake takes away, stays as the server gave it. */
-  private get payoutWithWonBoost(): number {
-    const { totalPrice: price, totalStake, potentialPayout, isEachWay, isFreeBet } = this.bet
+  /** What a boost won at the wheel adds to the payout as the server gave it at the placement. Only wins are boosted. */
+  private get wonByWheel(): number {
+    const { totalPrice: price, totalStake, isEachWay, oddsBoostBonus } = this.bet
+    if (!this.boost || oddsBoostBonus) return 0
     const win = { legs: [], price, stake: isEachWay ? totalStake / 2 : totalStake }
-    const rest = isEachWay || isFreeBet ? potentialPayout - returns(win) : 0
-    return returns({ ...win, boostPercent: this.boost }) + rest
+    return returns({ ...win, boostPercent: this.boost }) - returns(win)
   }
 }
