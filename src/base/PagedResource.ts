@@ -106,9 +106,12 @@ export class PagedResource<Item, Args extends unknown[] = []> implements Loadabl
     await this.list.reload()
   }
 
-  /** Safe to call at every scroll event: it does nothing at the end of the list or while a page loads. */
+  /**
+   * Safe to call at every scroll event: it does nothing at the end of the list, while a page loads, or once one has
+   * failed, which `LoadMore` shows and repeats.
+   */
   async loadMore(): Promise<void> {
-    if (this.hasMore && !this.isLoading && !this.isLoadingMore) await this.nextPage.load()
+    if (this.hasMore && !this.isLoading && !this.isLoadingMore && !this.hasMoreFailed) await this.nextPage.load()
   }
 
   /** Edits the loaded items instead of reloading, which would lose the later pages. */

@@ -121,6 +121,8 @@ describe('a paged list', () => {
     await server.fail(1)
     expect([list.value, list.hasFailed, list.hasMoreFailed]).toEqual([[1, 2], false, true])
     void list.loadMore()
+    expect(server.requests).toHaveLength(2)
+    void list.nextPage.reload()
     list.update((items) => items.filter((item) => item !== 1))
     await server.answer(2, { items: [2, 3], hasMore: false })
     await list.loadMore()

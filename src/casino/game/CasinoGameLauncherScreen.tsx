@@ -4,7 +4,7 @@ import { CasinoGame } from '@/casino/tiles/CasinoGame'
 import { CasinoGameViewTypes } from '@/casino/tiles/CasinoGameTilePM'
 import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from '@/ui/feedback/LoadState'
-import { PageMissing } from '@/ui/feedback/NotLoaded'
+import { PageMissing, PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { CasinoGameLauncherPM } from './CasinoGameLauncherPM'
@@ -13,8 +13,11 @@ import { CasinoGameLauncherPM } from './CasinoGameLauncherPM'
 export const CasinoGameLauncherScreen = presenter<PageProps<'CASINO_GAME_LAUNCHER'>, CasinoGameLauncherPM>(
   CasinoGameLauncherPM,
   function CasinoGameLauncherScreen({ pm }) {
+    // A game opens only on a press: it must not start by itself minutes later.
+    if (pm.game.hasFailed)
+      return <PageNotLoaded title={Globals.translate('casino.games_not_loaded')} onRetry={pm.game.reload} />
     return (
-      <LoadState of={pm.game} empty={<PageMissing />} errorTitle={Globals.translate('casino.games_not_loaded')}>
+      <LoadState of={pm.game} empty={<PageMissing />}>
         {(game) => (
           <ThemedView style={styles.page}>
             {game && (

@@ -94,7 +94,8 @@ const Entry = ({ feed, isNearEnd }: { feed: FeedEntry; isNearEnd: boolean }) => 
 const NextPage = observer(function NextPage() {
   const { height } = useWindowDimensions()
   const { socialFeeds } = widget
-  return socialFeeds.isLoadingMore ? <Skeleton style={[styles.skeleton, { height }]} /> : <LoadMore of={socialFeeds} />
+  const isWaiting = socialFeeds.isLoadingMore && !socialFeeds.hasMoreFailed
+  return isWaiting ? <Skeleton style={[styles.skeleton, { height }]} /> : <LoadMore of={socialFeeds} />
 })
 
 const chips = { paddingHorizontal: 8, gap: 8 }
