@@ -11,6 +11,12 @@ import { AccountDetailsV2PM } from './AccountDetailsV2PM'
 export const AccountDetailsV2View = presenter(AccountDetailsV2PM, function AccountDetailsV2View({ pm }) {
   return (
     <AccountPage kind="cards" title="header.overview.account_details">
+      <Button
+        kind="second"
+        label={Globals.translate('details.list.update_password')}
+        onPress={() => Globals.navigate('CHANGE_PASSWORD')}
+        style={styles.password}
+      />
       <LoadState of={pm.record} errorTitle={Globals.translate('details.not_loaded')}>
         {() => (
           <Card>
@@ -45,12 +51,6 @@ export const AccountDetailsV2View = presenter(AccountDetailsV2PM, function Accou
           </Card>
         )}
       </LoadState>
-      <Button
-        kind="second"
-        label={Globals.translate('details.list.update_password')}
-        onPress={() => Globals.navigate('CHANGE_PASSWORD')}
-        style={styles.password}
-      />
     </AccountPage>
   )
 })
@@ -64,5 +64,5 @@ const styles = createStyle({
   valid: { color: '@up' },
   invalid: { color: '@down' },
   verify: { minHeight: 44, width: 80 },
-  password: { marginHorizontal: 8 },
+  password: { marginHorizontal: 8, marginBottom: 8 },
 })

@@ -42,7 +42,6 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
   return (
     <>
       <DepositFrame pm={pm} loads={[pm.card]} blocked={blocked}>
-        {pm.promoWidget && <Offer widget={pm.promoWidget} />}
         <ThemedView style={paymentStyles.form}>
           <ThemedView style={paymentStyles.row}>
             <ThemedView style={paymentStyles.fill}>
@@ -95,6 +94,8 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
             onPress={() => void pm.onDeposit()}
           />
         </ThemedView>
+        {/* Last, as it loads late and must push nothing away. */}
+        {pm.promoWidget && <Offer widget={pm.promoWidget} />}
       </DepositFrame>
       <ModalLayer
         visible={pm.displayModal}

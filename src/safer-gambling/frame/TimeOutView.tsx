@@ -18,13 +18,14 @@ export const TimeOutView = presenter(TimeOutPM, function TimeOutView({ pm }) {
       <Box heading="Please choose time-out and date (max 6 weeks):">
         <DayField date={pm.timeOut} minDate={pm.minDate} maxDate={pm.maxDate} onChange={pm.onChange} />
       </Box>
+      <ResultLine />
+      <SaveChangesButton onPress={pm.onSubmit} />
+      {/* Last, as the limits load late. */}
       {end && (
         <Paragraph>
           Your time-out period will end on <Paragraph bold>{end.format('MMMM D, YYYY')}</Paragraph>
         </Paragraph>
       )}
-      <ResultLine />
-      <SaveChangesButton onPress={pm.onSubmit} />
     </InnerPage>
   )
 })
