@@ -1,3 +1,4 @@
+import { AppState } from 'react-native'
 import { appStore } from '@/base/appStore'
 import { onForeground, onLongAbsence } from '@/base/lifecycle'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
@@ -5,7 +6,7 @@ import { core } from '@/core'
 import { sessionInputs } from '@/core/session'
 import { storedSession } from '@/core/storedSession'
 import { storage } from '@/platform/storage'
-import { appStateChanged } from './appState'
+import { appStateChanged, followAppState } from './appState'
 import { logoutAfterKill } from './killCheck'
 
 const minute = 60_000
@@ -24,6 +25,12 @@ test.each([
   expect([core.global.backgrounded, back.mock.calls.length, appStore.appState]).toEqual([false, 1, 'active'])
   expect(refresh).toHaveBeenCalledTimes(refreshes)
   leave.forEach((stop) => stop())
+})
+
+test('an app that starts in the background is quiet until it is looked at', () => {
+  jest.spyOn(AppState, 'currentState', 'get').mockReturnValue('background')
+  followAppState()
+  expect(core.global.backgrounded).toBe(true)
 })
 
 test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([

@@ -11,11 +11,14 @@ import { storage } from '@/platform/storage'
 /** For so long the price stream stays open in the background. */
 const shortAbsence = 10_000
 
+export function followAppState(): void {
+  AppState.addEventListener('change', (state) => void appStateChanged(state))
+  // A tab that was opened in the background reports no change.
+  if (AppState.currentState === AppStateTypes.background) void appStateChanged(AppStateTypes.background)
+}
+
 /** Handles backgrounding and foregrounding. Runs on every app state change. */
-export async function appStateChanged(
-  state: string = AppState.currentState ?? AppStateTypes.active,
-  now = Date.now(),
-): Promise<void> {
+export async function appStateChanged(state: string, now = Date.now()): Promise<void> {
   // Set first, so that a reload still running when the app leaves again cannot overwrite the newer state.
   appStore.setAppState(state)
   const remembered = rememberState(state, now)

@@ -1,8 +1,7 @@
 import { reaction } from 'mobx'
-import { AppState } from 'react-native'
 import { LazyAppRoot } from '@/app/shell/lazyRoots'
 import { appStatusStore } from '@/base/appStatusStore'
-import { appStore, AppStateTypes } from '@/base/appStore'
+import { appStore } from '@/base/appStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { Globals, type TextParams } from '@/base/Globals'
 import { onBooted, onBootLoad } from '@/base/lifecycle'
@@ -17,7 +16,7 @@ import { segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
-import { appStateChanged } from './appState'
+import { followAppState } from './appState'
 import { BootSequence } from './BootSequence'
 import { followSleep } from './followSleep'
 import { prefetchHome } from './homePage'
@@ -104,9 +103,7 @@ export async function boot(): Promise<void> {
   Globals.install({ codes: segmentStore, texts: translate, language: localeStore.locale, oddsType: priceFormat() })
   localeStore.localeToCountry(localeStore.locale)
   watchOrientation(appStore.onOrientationDidChange)
-  AppState.addEventListener('change', (state) => void appStateChanged(state))
-  // A tab that was opened in the background reports no change.
-  if (AppState.currentState === AppStateTypes.background) void appStateChanged(AppStateTypes.background)
+  followAppState()
   followSleep()
   appStore.completeBoot()
   void onBooted.run()
