@@ -247,7 +247,7 @@ class Session {
       if (token === this.token) await this.takeToken(sessionToken, hlxGeoToken)
       return (isCurrent() && this.account) || undefined
     } catch (error) {
-      devWarn('The account was not read again', error)
+      if (isCurrent()) devWarn('The account was not read again', error)
       return undefined
     } finally {
       this.changes.delete(later)

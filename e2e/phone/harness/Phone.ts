@@ -1,5 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
-import { fireEvent, render, screen, within } from '@testing-library/react-native/pure'
+import { cleanup, fireEvent, render, screen, within } from '@testing-library/react-native/pure'
 import { createElement } from 'react'
 import { AppRegistry, Platform, StyleSheet } from 'react-native'
 import { controlOf } from '../../control'
@@ -41,6 +41,8 @@ export class Phone {
   constructor(
     readonly sandbox: Sandbox,
     private problems: string[],
+    /** The system ends the app. The result is the same phone, on which it can be started again. */
+    readonly kill: () => Promise<Phone>,
   ) {
     this.control = controlOf(sandbox.port, node.fetch)
     installSystem()
@@ -52,6 +54,10 @@ export class Phone {
     await import('@/app/entry')
     const [, provideRoot] = register.mock.calls.findLast(([name]) => name === 'main')!
     await render(createElement(provideRoot()))
+  }
+
+  async unmount(): Promise<void> {
+    await cleanup()
   }
 
   /** Starts the app as a visitor and waits for its header. With a username, logs in too. */

@@ -2,6 +2,7 @@ import type { SandboxOptions } from '@sandbox/server'
 import { Platform } from 'react-native'
 import { startAppProcess } from './appProcess'
 import { imitateHermes } from './hermes'
+import { forgetAll } from './memory'
 import { node } from './node'
 import type { Phone } from './Phone'
 
@@ -31,22 +32,37 @@ export function journey(name: string, run: (phone: Phone) => Promise<void>, opti
 async function runJourney(run: (phone: Phone) => Promise<void>, { world, expected }: Options): Promise<void> {
   const sandbox = await node.startTestSandbox(world)
   const problems: string[] = []
-  const endApp = startAppProcess(
-    (problem) => withoutLayout.test(problem) || expected?.test(problem) || problems.push(problem),
-  )
-  process.env.EXPO_PUBLIC_SANDBOX = `localhost:${sandbox.port}`
-  // The app runs by itself, on real timers, so its updates come outside `act`.
-  Object.assign(globalThis, { __prefetchImport() {}, IS_REACT_ACT_ENVIRONMENT: false })
-  jest.resetModules()
-  imitateHermes()
-  try {
+  let endApp = async () => {}
+
+  /** A new process on the same phone. */
+  async function startProcess(): Promise<Phone> {
+    await endApp()
+    const endProcess = startAppProcess(
+      (problem) => withoutLayout.test(problem) || expected?.test(problem) || problems.push(problem),
+    )
+    process.env.EXPO_PUBLIC_SANDBOX = `localhost:${sandbox.port}`
+    // The app runs by itself, on real timers, so its updates come outside `act`.
+    Object.assign(globalThis, { __prefetchImport() {}, IS_REACT_ACT_ENVIRONMENT: false })
+    jest.resetModules()
+    imitateHermes()
     const { Phone } = await import('./Phone')
-    await run(new Phone(sandbox, problems))
+    const phone = new Phone(sandbox, problems, startProcess)
+    endApp = async () => {
+      endProcess()
+      // Still mounted, it would go on rendering, and load modules after the last test.
+      await phone.unmount()
+    }
+    return phone
+  }
+
+  forgetAll()
+  try {
+    await run(await startProcess())
   } catch (error) {
     if (!problems.length) throw error
     problems.push(String(error))
   } finally {
-    endApp()
+    await endApp()
     await sandbox.close()
   }
   if (problems.length) throw new Error(problems.join('\n\n'))

@@ -1,12 +1,19 @@
-// Doubles of packages with native code. Each factory reruns for every journey, so its state starts empty.
+// Doubles of packages with native code. Each factory reruns for every start of the app. What outlasts it is in `memory`.
 
 import type { SecureStoreOptions } from 'expo-secure-store'
 
 jest.mock('react-native/Libraries/Modal/Modal', () => jest.requireActual('./NativeModal'))
 
-jest.mock('@react-native-async-storage/async-storage', () =>
-  jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock'),
-)
+jest.mock('@react-native-async-storage/async-storage', () => {
+  const double = jest.requireActual('@react-native-async-storage/async-storage/jest/async-storage-mock')
+  const { memory } = jest.requireActual('./memory')
+  const { getItem } = double
+  return Object.assign(double, {
+    __INTERNAL_MOCK_STORAGE__: memory().storage,
+    getItem: (key: string) =>
+      memory().isStorageLocked ? Promise.reject(new Error('The storage is locked')) : getItem(key),
+  })
+})
 
 jest.mock(
   'react-native-safe-area-context',
@@ -16,16 +23,22 @@ jest.mock(
 jest.mock('@react-native-community/netinfo', () => jest.requireActual('./system').netInfo)
 
 jest.mock('expo-secure-store', () => {
-  const items = new Map<string, string>()
+  const { memory } = jest.requireActual('./memory')
+  const items: Map<string, string> = memory().secrets
   const nameOf = (key: string, options?: SecureStoreOptions) => `${options?.keychainService}/${key}`
   return {
     getItemAsync: async (key: string, options?: SecureStoreOptions) => items.get(nameOf(key, options)) ?? null,
     setItemAsync: async (key: string, value: string, options?: SecureStoreOptions) =>
       void items.set(nameOf(key, options), value),
     deleteItemAsync: async (key: string, options?: SecureStoreOptions) => void items.delete(nameOf(key, options)),
-    canUseBiometricAuthentication: () => false,
+    canUseBiometricAuthentication: () => memory().hasBiometry,
   }
 })
+
+jest.mock('expo-local-authentication', () => ({
+  AuthenticationType: { FINGERPRINT: 1, FACIAL_RECOGNITION: 2, IRIS: 3 },
+  supportedAuthenticationTypesAsync: async () => [2],
+}))
 
 jest.mock('expo-location', () => {
   const position = async () => ({ coords: { latitude: 40.22, longitude: -74.76 } })
