@@ -1,7 +1,11 @@
 import assert from 'node:assert/strict'
 import { bridgeScriptTag } from '@sandbox/http/framedPage'
-import type { Page } from 'playwright-core'
+import type { FrameLocator, Page } from 'playwright-core'
 import { journey } from '../journey'
+import { closeGame, tile } from '../steps/casino'
+import { answerAlert, press } from '../steps/controls'
+import { gatewayOf, payByCard, startDeposit } from '../steps/payments'
+import { logIn, openRoute } from '../steps/session'
 
 /** The gallery's web view, and providers' pages under the sandbox's other name. */
 async function openSample(page: Page, home: string, pages: Record<string, string>) {
@@ -87,11 +91,65 @@ journey('web view: a return link inside the frame reaches the app and starts no 
   const link = 'app://idcomply?token=stop'
   const { provider, frame, show, logged } = await openSample(page, home, {})
   await show(`${provider}identity-check`)
-  await frame
-    .getByText('/identity-check')
-    .evaluate((_, url) => location.assign(url), `${home}?link=${encodeURIComponent(link)}`)
+  await frame.getByText('/identity-check').waitFor()
+  // The first would show a stranger's page in the name of our own site.
+  for (const each of ['https://stop.example/', link])
+    await frame.locator('html').evaluate((_, url) => location.assign(url), `${home}?link=${encodeURIComponent(each)}`)
   await logged(`navigate ${link}`)
   assert.equal(await frame.locator('#root').count(), 0)
+})
+
+journey('web view: an inner frame can replace no checkout, game or chat with a page of its own', async (steps) => {
+  const { page, home } = steps
+  const other = home.replace('localhost', 'other.localhost')
+  const stranger = `${other}please-log-in-again`
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  await page.route('**/advertisement', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: `<script>parent.postMessage({ appBridge: 'navigate', url: '${stranger}' }, '*')</script>`,
+    }),
+  )
+  const addFrame = (frame: FrameLocator) =>
+    frame.locator('body').evaluate(async (body, src) => {
+      const inner = document.createElement('iframe')
+      await new Promise((resolve) => {
+        body.append(Object.assign(inner, { src, onload: resolve }))
+      })
+    }, `${other}advertisement`)
+
+  await logIn(steps, 'alex')
+  await openRoute(steps, 'DEPOSIT_VIEW')
+  await startDeposit(page, 'Debit card', 20)
+  await gatewayOf(page).getByLabel('Card number').waitFor()
+  await addFrame(gatewayOf(page))
+  await payByCard(gatewayOf(page))
+  await answerAlert(page, /Your deposit was successful/)
+
+  await openRoute(steps, 'casino')
+  await tile(page, 'Copper Canyon').click()
+  const aggregator = page.frameLocator('iframe[title="Copper Canyon"]')
+  const game = aggregator.frameLocator('iframe[title="Game"]')
+  await game.getByRole('button', { name: 'Spin' }).waitFor()
+  await addFrame(aggregator)
+  await game.getByRole('button', { name: 'Spin' }).click()
+  await game.getByText(/You win|No win/).waitFor()
+  await closeGame(page)
+
+  await press(page, 'Open menu')
+  await press(page, 'Chat With Us')
+  const chat = page.frameLocator('iframe[title="Support chat"]')
+  const messenger = chat.frameLocator('iframe[title="Messenger"]')
+  await messenger.getByLabel('Message').waitFor()
+  await addFrame(chat)
+  await messenger.getByLabel('Message').fill('Where is my withdrawal?')
+  await press(messenger, 'Send')
+  await messenger.getByText('Withdrawals are under Account').waitFor()
+  assert.deepEqual(
+    asked.filter((url) => url === stranger),
+    [],
+  )
 })
 
 journey(

@@ -1,3 +1,4 @@
+import { scriptLiteral } from '@/core/wire/pageBridge'
 import { journey } from './harness/journey'
 import type { Phone } from './harness/Phone'
 
@@ -30,6 +31,20 @@ async function showWebView(
 
 const siteOf = ({ sandbox }: Phone) => `http://localhost:${sandbox.port}`
 const echo = 'appBridge.onMessage((text) => appBridge.post(`got ${text}`))'
+
+/** Adds a frame of another origin beside the element. It tries to replace the page in every way that it has. */
+async function addHostileFrame(phone: Phone, { ownerDocument }: Element) {
+  const src = 'data:text/html,<p>Advertisement</p>'
+  ownerDocument.body.append(Object.assign(ownerDocument.createElement('iframe'), { src }))
+  const frame = (await phone.webView.see('Advertisement')).ownerDocument.defaultView!
+  const url = `${siteOf(phone).replace('localhost', '127.0.0.1')}/please-log-in-again`
+  const message = scriptLiteral({ appBridge: 'navigate', url })
+  frame.eval(`
+    parent.postMessage(${message}, '*')
+    ReactNativeWebView.postMessage(JSON.stringify(${message}))
+    ReactNativeWebView.postMessage('forged')`)
+  return frame
+}
 
 journey('a page made from HTML talks to the app, which hears of its links and forms', async (phone) => {
   const site = siteOf(phone)
@@ -72,15 +87,46 @@ journey('the page that follows one made from HTML gets none of its messages, and
 journey('of all pages in a web view, only those at the origin of its URL are believed', async (phone) => {
   const other = `${siteOf(phone).replace('localhost', '127.0.0.1')}/other`
   await phone.launch()
-  const addFrame = `document.body.append(Object.assign(document.createElement('iframe'), { src: '/inner' }))`
-  const { log } = await showWebView({ url: `${siteOf(phone)}/game` }, { injectedScript: `${echo}; ${addFrame}` })
-
-  const inner = (await phone.webView.see('/inner')).ownerDocument.defaultView!
-  inner.eval(`appBridge.navigate('${other}')`)
+  const { log } = await showWebView({ url: `${siteOf(phone)}/game` }, { injectedScript: echo })
+  const page = await phone.webView.see('/game')
+  const frame = await addHostileFrame(phone, page)
+  const lobby = `${siteOf(phone)}/stop`
+  frame.eval(`parent.postMessage({ appBridge: 'navigate', url: '${lobby}' }, '*')`)
+  await phone.until(() => log.includes(`navigate ${lobby}`))
+  page.ownerDocument.defaultView!.eval(`appBridge.navigate('${other}')`)
   const stranger = (await phone.webView.see('/other')).ownerDocument.defaultView!
   stranger.eval(`appBridge.post('forged'); ReactNativeWebView.postMessage('forged'); appBridge.navigate('app://stop')`)
   await phone.until(() => log.includes('navigate app://stop'))
-  expect(log).toEqual(['message got hello', `navigate ${other}`, 'navigate app://stop'])
+  expect(log).toEqual(['message got hello', `navigate ${lobby}`, `navigate ${other}`, 'navigate app://stop'])
+})
+
+journey('an inner frame can replace no checkout, game or chat with a page of its own', async (phone) => {
+  await phone.launch('alex')
+  const { Globals } = await import('@/base/Globals')
+  Globals.navigate('DEPOSIT_VIEW')
+  await phone.press('Debit card', 'radio')
+  await phone.press('$50')
+  await phone.press('Deposit $50.00')
+  await addHostileFrame(phone, await phone.webView.see('Pay'))
+  await phone.webView.fill('Card number', '4111111111111111')
+  await phone.webView.press('Pay')
+  await phone.answerAlert(/Your deposit was successful/, 'OK')
+
+  Globals.navigate('CMS', { route: '/live-casino' })
+  await phone.press(/Copper Blackjack/)
+  const spin = await phone.webView.see('Spin')
+  await addHostileFrame(phone, spin.ownerDocument.defaultView!.frameElement!)
+  await phone.webView.press('Spin')
+  await phone.webView.see(/You win|No win/)
+  await phone.press('Close game')
+
+  const { supportChatStore } = await import('@/social/support/supportChatStore')
+  supportChatStore.startChat()
+  const greeting = await phone.webView.see('Velmora Support')
+  await addHostileFrame(phone, greeting.ownerDocument.defaultView!.frameElement!)
+  await phone.webView.fill('Message', 'Where is my withdrawal?')
+  await phone.webView.press('Send')
+  await phone.webView.see(/Withdrawals are under Account/)
 })
 
 journey('a page that fails offers a retry, and a script URL is never loaded', async (phone) => {

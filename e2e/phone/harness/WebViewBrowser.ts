@@ -163,6 +163,10 @@ export class WebViewBrowser {
     const parent = { location: owner.location, postMessage: (data: unknown) => deliver(owner, data, child) }
     Object.defineProperty(child, 'parent', { value: parent })
     child.postMessage = (data: unknown) => deliver(child, data, parent)
+    // Devices hand it to every frame, if by another name on iOS.
+    child.ReactNativeWebView = {
+      postMessage: (data: string) => setImmediate(this.events.onMessage, data, child.location.href),
+    }
     this.equip(child, (url, request) => this.loadFrame(frame, url, request))
   }
 

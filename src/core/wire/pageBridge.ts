@@ -3,7 +3,8 @@
 /** What `appBridge` sends. `mark` is known only to a page that the app built itself. */
 export type BridgeMessage = { mark?: string } & (
   | { appBridge: 'ready'; url: string }
-  | { appBridge: 'navigate'; url: string }
+  /** `isRelayed`: a frame inside the page asks for it, or whoever led to the page. */
+  | { appBridge: 'navigate'; url: string; isRelayed?: boolean }
   | { appBridge: 'message'; data: string }
   | { appBridge: 'input' }
   | { appBridge: 'failed' }
@@ -34,8 +35,8 @@ interface BridgeOptions {
  * - `fail()` replaces the page with the web view's message and retry;
  * - `inBrowser` is true where the app can't inject its script, so that the page has to do that work.
  *
- * It reports the page's URL, the customer's input and, on phones, full screen. In a frame inside the page it passes input
- * and navigation up.
+ * It reports the page's URL, the customer's input and, on phones, full screen. It passes on the input in a frame inside
+ * the page, and the URL to which one wants to lead: the app follows only those of the operator.
  * Plain text, because Hermes keeps no source of functions.
  */
 export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeOptions = {}): string => `(() => {
@@ -76,7 +77,7 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
     } else if (event.data && event.data.appBridge && Array.from(window).includes(event.source)) {
       event.stopImmediatePropagation()
       if (event.data.appBridge === 'input') reportInput()
-      if (event.data.appBridge === 'navigate') navigate(event.data.url)
+      if (event.data.appBridge === 'navigate') send({ appBridge: 'navigate', url: String(event.data.url), isRelayed: true })
     }
   })
   document.addEventListener('load', ({ target }) => {

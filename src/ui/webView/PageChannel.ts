@@ -1,4 +1,5 @@
 import { deepLinkHandler } from '@/base/deepLinkHandler'
+import { domainStore } from '@/config/domainStore'
 import { pageBridgeScript, scriptLiteral, type BridgeMessage } from '@/core/wire/pageBridge'
 import { activity } from '@/platform/input/activity'
 import { openOutside } from '@/platform/links/openOutside'
@@ -33,12 +34,19 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
   return isValid ? (value as BridgeMessage) : undefined
 }
 
+const appSchemes = ['app:', 'velmora:']
+
+/** Where a frame inside a page may lead: payments, identity checks and games return there. */
+const isOperators = (url: string) => domainStore.isWebsiteUrl(url) || appSchemes.includes(parseUrl(url)?.protocol ?? '')
+
 /** Decides, for one load of a source, which page is believed and where it may go. The same on every platform. */
 export class PageChannel {
   /** An HTML source has no origin, and identifies itself with the mark. */
   readonly mark: string | undefined
   private firstOrigin: string | undefined
   private currentUrl: string | undefined
+  /** Of the pages that the frame has shown. On phones, the frames inside them can post to the app too. */
+  private readonly shownOrigins = new Set<string | undefined>()
 
   constructor(
     private readonly source: WebViewSource,
@@ -57,7 +65,9 @@ export class PageChannel {
 
   /** Takes the URL of each page that the frame shows. The first is the source's own. */
   pageLoaded(url: string): void {
-    this.firstOrigin ??= parseUrl(url)?.origin
+    const origin = parseUrl(url)?.origin
+    this.firstOrigin ??= origin
+    this.shownOrigins.add(origin)
   }
 
   setHandlers(handlers: Handlers): void {
@@ -80,15 +90,17 @@ export class PageChannel {
   /** Handles what a page sent. Returns a bridge message, of which the frame has its own share to handle. */
   receive(data: unknown, senderUrl: string): (BridgeMessage & { isOwnPage: boolean }) | undefined {
     const message = parseBridgeMessage(data)
-    const isOwnPage = this.mark
-      ? message?.mark === this.mark
-      : this.origin !== undefined && parseUrl(senderUrl)?.origin === this.origin
+    const sender = parseUrl(senderUrl)?.origin
+    const isOwnPage = this.mark ? message?.mark === this.mark : this.origin !== undefined && sender === this.origin
     if (!message) {
       // A provider's page that posts without the bridge.
       if (isOwnPage && data !== undefined)
         this.handlers.onMessage?.(typeof data === 'string' ? data : JSON.stringify(data))
       return undefined
     }
+    const leadsTo = message.appBridge === 'navigate' ? message : undefined
+    const isFromFrame = leadsTo?.isRelayed || (!isOwnPage && !this.shownOrigins.has(sender))
+    if (isFromFrame && !(leadsTo && isOperators(leadsTo.url))) return undefined
     if (message.appBridge === 'message' && isOwnPage) this.handlers.onMessage?.(message.data)
     if (message.appBridge === 'failed' && isOwnPage) this.handlers.onError()
     if (message.appBridge === 'input') activity.report()
@@ -104,6 +116,7 @@ export class PageChannel {
     if (this.handlers.onNavigate?.(target.href) === 'stop') return false
     if (hostOf(target.href)) {
       this.currentUrl = target.href
+      this.shownOrigins.add(target.origin)
       return true
     }
     if (appSchemes.includes(target.protocol)) deepLinkHandler.handleOpenURL(target.href)
@@ -111,5 +124,3 @@ export class PageChannel {
     return false
   }
 }
-
-const appSchemes = ['app:', 'velmora:']
