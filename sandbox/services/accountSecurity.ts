@@ -3,7 +3,7 @@ import { refuse, refuseTyped } from '@sandbox/http/Refusal'
 import { service, type Call, type Service } from '@sandbox/http/service'
 import { digest, matches } from '@sandbox/world/accounts/digest'
 import { goodPassword } from '@sandbox/world/registration/fieldChecks'
-import { accountWith, answersMatch, demandAnswers, guess } from './secrets'
+import { accountWith, answersMatch, demandAnswers, demandPassword, guess } from './secrets'
 
 const done = { status: 'SUCCESS' }
 
@@ -12,10 +12,14 @@ const passwords = { oldPassword: text, newPassword: text, security: record }
 function changePassword({ world, session, params }: Call<typeof passwords, 'needed'>) {
   const { account } = session
   const { oldPassword, newPassword, security } = params
-  // A browser sends the request again when the connection breaks, and by then the old password is refused.
-  if (account.oldPassword && matches(oldPassword, account.oldPassword) && matches(newPassword, account.password)) return
   if (account.status === 'SUSPENDED') refuse('ACCOUNT_SUSPENDED', 'Account status is SUSPENDED')
-  if (!matches(oldPassword, account.password)) refuse('INVALID_CREDENTIALS', 'Invalid credentials')
+  // A browser sends the request again when the connection breaks, and by then the old password is the one before.
+  const isCopy =
+    account.oldPassword !== undefined &&
+    matches(oldPassword, account.oldPassword) &&
+    matches(newPassword, account.password)
+  demandPassword(account, () => isCopy || matches(oldPassword, account.password))
+  if (isCopy) return
   demandAnswers(account, security)
   if (!goodPassword.test(newPassword)) refuse('VALIDATION_ERROR', 'The new password is too weak')
   account.oldPassword = account.password
@@ -41,7 +45,8 @@ const codeRequest = (
       const account = accountWith(world, params.username, params.password)
       if (!account?.twoFactor.registered)
         return refuseAs('AUTH_FAILURE', 'This account is not registered for one-time codes')
-      world.accounts.sendCode(account, channel)
+      if (!world.accounts.sendCode(account, channel))
+        return refuseAs('AUTH_FAILURE', 'You have asked for too many codes. Please try again in an hour.')
       return done
     },
   })

@@ -97,6 +97,24 @@ test('a time-out stops play and deposits, and a refused save changes nothing', a
   ])
 })
 
+test('an exclusion tells right security answers from wrong ones only as often as a login does', async () => {
+  const { account, save } = await customer('strong')
+  Object.assign(account, { profile: 'strict', strongAuthentication: false })
+  const exclude = async (answer: string, timeout: object = {}) => {
+    const { sessionToken } = await sandbox.login('strong')
+    const fields = Object.entries(timeout).map(([key, value]) => ({ key, value: String(value) }))
+    const security = { securityAnswer: answer, additionalAnswers: [answer] }
+    const limits = JSON.stringify({ SelfLimits: { fields, security } })
+    return (await sandbox.form('updateSelfLimits', { sessionToken, limits, selfExclusionDuration: 'ONE_YEAR' })).Error
+  }
+  await save({ TIMEOUT_UNTIL: now() + day })
+  const inThePast = { TIMEOUT_UNTIL: now() - day }
+  expect(await exclude('blue', inThePast)).toEqual(await exclude('red', inThePast))
+  for (let tried = 0; tried < 5; tried++)
+    expect(await exclude('red')).toHaveProperty('code', 'There is something wrong with your security')
+  expect(await exclude('blue')).toHaveProperty('code', 'TOO_MANY_ATTEMPTS')
+})
+
 test('an exclusion ends the account’s other sessions too', async () => {
   const { save } = await customer('bonus')
   const { sessionToken } = await sandbox.login('bonus')

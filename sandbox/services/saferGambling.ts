@@ -5,7 +5,7 @@ import { dollars, type Account } from '@sandbox/world/accounts/Account'
 import { changedLimits, changeLimit, findContradiction, recordChanges } from '@sandbox/world/accounts/limitChanges'
 import { remainingDeposit } from '@sandbox/world/accounts/limitChecks'
 import { isTimedOut, limitKeys, limitOf, selfLimitsReply, setLimit, type Period } from '@sandbox/world/accounts/limits'
-import { answersMatch } from './secrets'
+import { demandAnswers } from './secrets'
 
 const exclusionMonths = new Map([
   ['SIX_MONTHS', 6],
@@ -91,13 +91,14 @@ export const saferGamblingServices: readonly Service[] = [
       const changed = changedLimits(account, values)
 
       // Everything is checked before anything changes.
-      if (excludedUntil && world.settings.asksQuestionsToExclude(account) && !answersMatch(account, security))
-        refuse('There is something wrong with your security', 'Security answers are not correct')
       if (isNewTimeout && timeoutEnd < Math.max(now, account.timeoutUntil ?? 0))
         refuse('PUNTER_LIMITS_ERROR', 'A time-out cannot be shortened')
       if (excludedUntil !== undefined && excludedUntil <= now) refuse('PUNTER_LIMITS_ERROR', 'This date has passed')
       const contradiction = findContradiction(account, changed)
       if (contradiction) refuse(contradiction.code, 'This limit contradicts that of another period')
+      // Last, or another refusal would tell that the answers are right.
+      if (excludedUntil && world.settings.asksQuestionsToExclude(account))
+        demandAnswers(account, security, 'There is something wrong with your security')
 
       const changes = [...changed].map(([key, value]) => changeLimit(account, key, value, now))
       recordChanges(account, 'Limits changed', changes, now)

@@ -36,13 +36,16 @@ export function demand(
   if (result === 'wrong') refuse(code, value)
 }
 
-export const demandAnswers = (account: Account, security: Record<string, unknown> | undefined) =>
-  demand(account, 'answers', () => answersMatch(account, security), 'INVALID_CREDENTIALS', 'Invalid security answers')
+export const demandAnswers = (
+  account: Account,
+  security: Record<string, unknown> | undefined,
+  code = 'INVALID_CREDENTIALS',
+) => demand(account, 'answers', () => answersMatch(account, security), code, 'Invalid security answers')
 
-export function demandPassword(account: Account, password: string) {
+export function demandPassword(account: Account, isRight: () => boolean) {
   const blocked = () => refuse('INVALID_CREDENTIALS', 'Account is blocked', [{ name: 'remainingAttempts', value: 1 }])
   if (account.wrongPasswords >= wrongPasswordsAllowed) blocked()
-  if (matches(password, account.password)) {
+  if (isRight()) {
     account.wrongPasswords = 0
     return
   }

@@ -1,5 +1,6 @@
 import { request } from 'node:http'
 import { sandboxForTests } from '@sandbox/test/client'
+import { matches } from '@sandbox/world/accounts/digest'
 
 let sandbox: Awaited<ReturnType<typeof sandboxForTests>>
 beforeAll(async () => {
@@ -158,6 +159,31 @@ describe('somebody who is not the owner can not', () => {
     const query = 'username=twofa&password=Sandbox123&twoStepsVerificationEnabled=false'
     expect(await publicly(`2fa/enable2FA?${query}`)).toHaveProperty('Error.code', 'NOT_LOGGED_IN')
     expect(await login('twofa')).toHaveProperty('Error.code', 'INVALID_AUTH_TOKEN')
+  })
+
+  test('try passwords in an open session until one fits', async () => {
+    const { sessionToken } = await sandbox.login('limits')
+    const account = sandbox.world.accounts.find('limits')!
+    const change = (oldPassword: string, newPassword = 'Changed123') =>
+      sandbox.form('changePasswordByUsername', { sessionToken, oldPassword, newPassword })
+    await change('Sandbox123')
+    // The password before the last change may be known, and a copy of that change is confirmed.
+    for (const tried of ['First1234', 'Second1234', 'Third1234']) await change(tried)
+    for (const tried of ['First1234', 'Second1234']) await change('Sandbox123', tried)
+    for (const reply of [await change('Changed123', 'Stolen123'), await change('Sandbox123')])
+      expect(reply).toHaveProperty('Error.value', 'Account is blocked')
+    expect(matches('Changed123', account.password)).toBe(true)
+    expect(await login('limits', { password: 'Changed123' })).toHaveProperty('Error.value', 'Account is blocked')
+  })
+
+  test('flood the owner with codes', async () => {
+    const ask = () => publicly('2fa/request2FASmsToken?username=strong&password=Sandbox123')
+    await publicly('2fa/enable2FA?username=strong&password=Sandbox123')
+    const replies = []
+    for (let asked = 0; asked < 6; asked++) replies.push((await ask()).status ?? 'refused')
+    expect(replies).toEqual([...Array(5).fill('SUCCESS'), 'refused'])
+    sandbox.world.clock.advance(60 * 60_000)
+    expect(await ask()).toHaveProperty('status', 'SUCCESS')
   })
 
   test('try SSN digits until they fit', async () => {

@@ -2,6 +2,7 @@ import { record, text } from '@sandbox/http/parameters'
 import { refuse, type Placeholder } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import { balanceOf, dollars, fundTypes, type Account } from '@sandbox/world/accounts/Account'
+import { matches } from '@sandbox/world/accounts/digest'
 import type { Session } from '@sandbox/world/accounts/Session'
 import { leastStake } from '@sandbox/world/bets/limits'
 import type { World } from '@sandbox/world/World'
@@ -128,7 +129,7 @@ export const sessionServices: readonly Service[] = [
       if (!username || !password) return refuse('USERNAME_EMPTY', 'Please enter username and password')
       const account = world.accounts.find(username)
       if (!account) return refuse('UNKNOWN_USERNAME', 'username does not exist')
-      demandPassword(account, password)
+      demandPassword(account, () => matches(password, account.password))
       for (const [applies, code, value, placeholders] of loginBlockers)
         if (applies(account, world)) refuse(code, value, placeholders?.(account))
       if (account.strongAuthentication) {

@@ -45,6 +45,7 @@ const SELF_LIMIT_ERROR_LABELS: readonly ErrorRow[] = [
   ['MAX_CASINO_LOSS_LIMIT_TIMEFRAME_DAYS', 'time_frame_limit_casino_loss'],
   ['Limits once set cannot be removed', 'limits_set'],
   ['There is something wrong with your security', 'security_questions_invalid'],
+  ['TOO_MANY_ATTEMPTS', 'security_questions_ended'],
   ['cannot be greater than max allowed', 'max_allowed_exceeded'],
   ...amountRows('loss', '_loss'),
   ...amountRows('betTransaction'),

@@ -12,6 +12,7 @@ import type { EndReason, Session } from './Session'
 const minute = 60_000
 const sessionIdleLimit = 30 * minute
 const codeLifetime = 5 * minute
+const codesAnHour = 5
 const linkLifetime = 60 * minute
 
 type LinkPath = 'reset-password' | 'confirm-email'
@@ -27,7 +28,8 @@ export class Accounts {
   readonly #outbox: Outbox
   readonly #sessions = new Map<string, Session>()
   readonly #ended = new Map<string, EndReason>()
-  readonly #codes = new Map<Account, Ticket & { code: string }>()
+  /** Those of the last hour. Only the newest is valid, until it is used. */
+  readonly #codes = new Map<Account, { code: string; sentAt: number; isUsed?: boolean }[]>()
   readonly #links = new Map<string, Ticket>()
   readonly #usedLinks = new Set<string>()
 
@@ -151,18 +153,23 @@ export class Accounts {
 
   // Codes and links
 
-  /** Sends a one-time code of seven digits. */
-  sendCode(account: Account, by: 'message' | 'call') {
+  /** Sends a one-time code of seven digits, unless the account has been sent too many: anybody may be asking. */
+  sendCode(account: Account, by: 'message' | 'call'): boolean {
+    const now = this.#clock.now()
+    const recent = (this.#codes.get(account) ?? []).filter(({ sentAt }) => sentAt > now - 60 * minute)
+    if (recent.length >= codesAnHour) return false
     const code = String(randomInt(10_000_000)).padStart(7, '0')
-    this.#codes.set(account, { account, code, until: this.#clock.now() + codeLifetime })
+    this.#codes.set(account, [...recent, { code, sentAt: now }])
     this.#send(account, 'TEXT', by === 'call' ? 'Call with your code' : 'Your code', `Your code is ${code}.`, { code })
+    return true
   }
 
   /** A code is valid for one login. */
   useCode(account: Account, code: string) {
-    const ticket = this.#codes.get(account)
-    if (!ticket || ticket.code !== code || ticket.until < this.#clock.now()) return false
-    this.#codes.delete(account)
+    const newest = this.#codes.get(account)?.at(-1)
+    if (!newest || newest.isUsed || newest.code !== code || newest.sentAt + codeLifetime < this.#clock.now())
+      return false
+    newest.isUsed = true
     return true
   }
 

@@ -92,6 +92,8 @@ export const saferGambling = {
   'self_exclusion.casino_loss_limit': 'Please check your casino loss limit.',
   'self_exclusion.limits_set': 'A limit that is set cannot be removed.',
   'self_exclusion.security_questions_invalid': 'Your security answers are incorrect. Please try again.',
+  'self_exclusion.security_questions_ended':
+    'Too many wrong security answers. Please contact customer service to be excluded.',
   'self_exclusion.max_allowed_exceeded': 'This limit is above the highest one allowed.',
 
   'self_exclusion.limit_history_empty': 'No history found for selected timeframe',
