@@ -22,7 +22,8 @@ afterAll(() => sandbox.close())
 /** Sends the path verbatim, without the normalisation that `fetch` applies. */
 const raw = (path: string, headers: Record<string, string> = {}, method = 'GET') =>
   new Promise<{ status?: number; headers: Record<string, unknown>; body: Buffer }>((resolve, reject) => {
-    const sent = request({ port: sandbox.port, host: '127.0.0.1', path, headers, method }, (reply) => {
+    const options = { port: sandbox.port, host: '127.0.0.1', path, method }
+    const sent = request({ ...options, headers: { host: `localhost:${sandbox.port}`, ...headers } }, (reply) => {
       const parts: Buffer[] = []
       reply.on('data', (part: Buffer) => parts.push(part))
       reply.on('end', () => resolve({ status: reply.statusCode, headers: reply.headers, body: Buffer.concat(parts) }))
@@ -107,6 +108,7 @@ test.each([
   ['a name that only looks local', '/core/tree', { origin: 'http://localhost.elsewhere.example' }, 'GET', 403],
   ['control by another name of this machine', '/sandbox/state', { host: 'elsewhere.example' }, 'GET', 403],
   ['control by a form', '/sandbox/reset', { 'content-type': 'text/plain' }, 'POST', 415],
+  ['control through a proxy', '/sandbox/outbox', { 'x-forwarded-proto': 'http' }, 'GET', 403],
   ['an unknown request', '/payment/rest/nothing', {}, 'GET', 404],
 ])('%s is refused', async (_, path, headers, method, status) => {
   expect((await raw(path, headers as Record<string, string>, method)).status).toBe(status)
@@ -164,10 +166,14 @@ test.each(['/', '/index.html', '/%73andbox', '/reset-password'])('no other site 
   })
 })
 
-test("only the server's other name may frame the checkout", async () => {
-  expect((await raw('/checkout.html')).headers['content-security-policy']).toBe(
-    `frame-ancestors http://localhost:${sandbox.port}; object-src 'none'`,
-  )
+test("only the app may frame the checkout, and it has one name: the other is the providers'", async () => {
+  const app = `http://localhost:${sandbox.port}`
+  for (const name of ['localhost', '127.0.0.1']) {
+    const { headers } = await raw('/checkout.html', { host: `${name}:${sandbox.port}` })
+    expect(headers['content-security-policy']).toBe(`frame-ancestors ${app}; object-src 'none'`)
+  }
+  const { status, headers } = await raw('/?link=app://home', { host: `127.0.0.1:${sandbox.port}` })
+  expect([status, headers.location]).toEqual([302, `${app}/?link=app://home`])
 })
 
 test.each([

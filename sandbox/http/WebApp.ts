@@ -3,6 +3,7 @@ import { readFile, stat } from 'node:fs/promises'
 import { extname, join, resolve, sep } from 'node:path'
 import type { FastifyReply, FastifyRequest } from 'fastify'
 import { acceptedEncoding, compress, type Encoding } from './encoding'
+import { appOf } from './origins'
 import { checkoutPolicy, CONTENT_SECURITY_POLICY } from './securityHeaders'
 
 const types: Record<string, string> = {
@@ -48,12 +49,15 @@ export class WebApp {
     const file = await this.#read(place)
     if (!file) return false
 
-    reply.type(types[extname(place)] ?? 'application/octet-stream')
     const isCheckout = path === '/checkout.html'
-    reply.header(
-      'Content-Security-Policy',
-      isCheckout ? checkoutPolicy(`http://${request.host}`) : CONTENT_SECURITY_POLICY,
-    )
+    const { origin } = new URL(`http://${request.host}`)
+    // The other name is the providers': the app would share its storage with them.
+    if (extname(place) === '.html' && !isCheckout && origin !== appOf(origin)) {
+      reply.redirect(appOf(origin) + request.url)
+      return true
+    }
+    reply.type(types[extname(place)] ?? 'application/octet-stream')
+    reply.header('Content-Security-Policy', isCheckout ? checkoutPolicy(origin) : CONTENT_SECURITY_POLICY)
     reply.header('ETag', file.etag)
     reply.header('Cache-Control', hashed.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
     reply.header('Vary', 'Accept-Encoding')

@@ -36,6 +36,9 @@ export const mayCall = (request: FastifyRequest, host: string) =>
 
 type Answer = [status: number, code: string, value: string]
 
+/** What a proxy adds to a request. Behind one, anybody's request comes from this machine. */
+const proxyHeader = /^(via|forwarded|x-forwarded-.+|x-real-ip)$/
+
 /**
  * Control requests can change anything, so they are accepted only from this machine, and never from a foreign origin.
  */
@@ -46,7 +49,8 @@ function refuseControl(request: FastifyRequest): Answer | undefined {
     hostnameOf(`http://${request.host}`),
     origin === undefined ? 'localhost' : hostnameOf(origin),
   ]
-  if (!names.every((name) => name !== undefined && isLoopback(name)))
+  const isProxied = Object.keys(request.headers).some((name) => proxyHeader.test(name))
+  if (isProxied || !names.every((name) => name !== undefined && isLoopback(name)))
     return [403, 'FORBIDDEN', 'Only from this machine']
   // A page can post a form to any URL, but JSON only after a CORS preflight.
   if (request.method === 'POST' && !type?.startsWith('application/json')) return [415, 'BAD_REQUEST', 'Send JSON']

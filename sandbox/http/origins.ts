@@ -17,6 +17,13 @@ export function isTrustedOrigin(origin: string | undefined, ownHost: string) {
   return hostname !== undefined && (isLoopback(hostname) || hostname === ownHost)
 }
 
+/** The app's origin. On this machine it has one name, and the other belongs to the providers. */
+export function appOf(site: string) {
+  const address = new URL(site)
+  if (isLoopback(address.hostname)) address.hostname = 'localhost'
+  return address.origin
+}
+
 /** The other loopback name of the same server. */
 export function providerOf(site: string) {
   const address = new URL(site)

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify'
 import { routedPathOf } from './guard'
-import { providerOf } from './origins'
+import { appOf } from './origins'
 
 /**
  * No `script-src` or `frame-src`: a frame made from HTML inherits the app's policy, and its inline scripts and those of
@@ -8,8 +8,8 @@ import { providerOf } from './origins'
  */
 export const CONTENT_SECURITY_POLICY = "frame-ancestors 'self'; object-src 'none'"
 
-/** The app frames this file from its own host, and what it sends runs with this one's rights. */
-export const checkoutPolicy = (site: string) => CONTENT_SECURITY_POLICY.replace("'self'", providerOf(site))
+/** Whoever frames this file can run scripts with the rights of its host, so only the app may. */
+export const checkoutPolicy = (site: string) => CONTENT_SECURITY_POLICY.replace("'self'", appOf(site))
 
 /** Like the app, these take input that another site must not be able to steer. */
 const isProtected = (path: string) => ['/sandbox', '/reset-password', '/confirm-email'].includes(path)
