@@ -7,7 +7,10 @@ import { addBackKeyHandler } from '@/platform/input/backKey'
 import { PageChannel } from './PageChannel'
 import type { PageFrameProps } from './webViewTypes'
 
-/** Android's web view grants every page what the app itself may do, and asks the system for the rest. */
+/**
+ * Android's web view grants every page what the app itself may do, and asks the system for the rest. Only the page itself
+ * runs this, not the frames in it.
+ */
 const refuseCamera = `
   if (window.MediaDevices)
     MediaDevices.prototype.getUserMedia = async () => {
