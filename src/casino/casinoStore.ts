@@ -60,7 +60,6 @@ export class CasinoStore {
         availableProviders: observableRef,
         availableGames: observableRef,
         jackpotData: observableRef,
-        jackpotOf: false,
         followsJackpots: false,
         pendingTaxEvents: false,
       },

@@ -15,7 +15,7 @@ export class AccountSecurityModel {
   private choices: Partial<Record<Protection, boolean>> = {}
 
   constructor(private readonly props: Pick<AccountSecurityProps, 'protections'>) {
-    makeAutoObservable<this, 'props'>(this, { account: false, props: false, isOn: false }, { autoBind: true })
+    makeAutoObservable<this, 'props'>(this, { account: false, props: false }, { autoBind: true })
   }
 
   /** Only these are sent: another device may have changed the others since. */

@@ -55,7 +55,7 @@ class CashoutStore {
   constructor() {
     makeAutoObservable<this, 'lastOutcomeAt' | 'shownBets'>(
       this,
-      { calculation: false, lastOutcomeAt: false, shownBets: false, isBusy: false },
+      { calculation: false, lastOutcomeAt: false, shownBets: false },
       { autoBind: true },
     )
   }
