@@ -21,7 +21,7 @@ export const sessionInputs = {
   /** Both run in the action that changes the account. */
   onBegin(_how: { restored: boolean }): void {},
   onEnd(_reason: EndReason, _accountId: string): void {},
-  /** The stored session was refused, for now or because it is over. */
+  /** Nobody returns: there is no stored session, or the server has refused it, for now or because it is over. */
   onNotRestored(_isOver: boolean): void {},
 }
 
@@ -173,9 +173,11 @@ class Session {
 
   private async askForReturn(): Promise<void> {
     const backoff = new Backoff()
+    let refused = ''
     while (!this.account && !this.isEntering) {
       const stored = await storedSession.read()
-      if (!stored) return
+      // Another tab may have renewed the one that was refused.
+      if (!stored || stored.token === refused) return sessionInputs.onNotRestored(refused !== '')
       try {
         const login = await sessionInputs.restore(stored.token)
         const latest = await storedSession.read()
@@ -184,14 +186,15 @@ class Session {
         if (latest?.accountId !== stored.accountId) continue
         const sessionToken = latest.token === stored.token ? login.sessionToken : latest.token
         this.accept({ ...login, sessionToken }, { restored: true })
-        void storedSession.replace(latest.token, { token: this.token, accountId: this.accountId })
+        void storedSession.replace({ token: this.token, accountId: this.accountId })
       } catch (error) {
         const { code } = refusalOf(error)
         devWarn('The session could not be restored', code)
-        const isOver = code === 'NOT_LOGGED_IN'
-        if (isOver) void storedSession.clear(stored.token)
-        if (isOver || isDefiniteRefusal(error)) return sessionInputs.onNotRestored(isOver)
-        await this.pause(backoff.next())
+        if (isDefiniteRefusal(error)) return sessionInputs.onNotRestored(false)
+        if (code === 'NOT_LOGGED_IN') {
+          refused = stored.token
+          void storedSession.clear(refused)
+        } else await this.pause(backoff.next())
       }
     }
   }
@@ -262,8 +265,9 @@ class Session {
 
   private async keepAlive(): Promise<KeepAlive | undefined> {
     await this.followOtherTabs()
-    const isCurrent = this.mark()
     const { token } = this
+    // What the server says of a token tells nothing about the one of a later login, which another tab may have sent.
+    const isCurrent = () => token === this.token
     if (!token) return undefined
     try {
       const reply = await sessionInputs.keepAlive(token)
@@ -283,7 +287,7 @@ class Session {
   private async takeToken(token = '', geoToken = ''): Promise<void> {
     const isCurrent = this.mark()
     const isNew = token !== '' && token !== this.token
-    if (isNew) await storedSession.replace(this.token, { token, accountId: this.accountId })
+    if (isNew) await storedSession.replace({ token, accountId: this.accountId })
     if (!isCurrent()) return
     runInAction(() => {
       this.token = token || this.token
@@ -306,8 +310,9 @@ class Session {
       sessionInputs.onEnd(reason, accountId)
     })
     this.logOut(token)
-    if (reason !== 'otherTab') otherTabs.tell({ accountId, isOver: true })
-    await storedSession.clear(token)
+    // What the server or the time ends, each tab finds out by itself, and says why.
+    if (reason === 'customer') otherTabs.tell({ accountId, isOver: true })
+    if (reason !== 'otherTab') await storedSession.clear()
   }
 
   /** Ends the stored session without asking anybody. */

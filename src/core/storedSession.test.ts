@@ -2,6 +2,21 @@ import { secureStorage } from '@/platform/secureStorage'
 import { storedSession } from './storedSession'
 
 jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+test('a token that could not be stored neither keeps the next one out nor outlives the logout', async () => {
+  const renew = (token: string) => storedSession.replace({ token, accountId: '1' })
+  const failOnce = () => jest.spyOn(secureStorage, 'setItem').mockRejectedValueOnce(new Error('The device is locked'))
+  await storedSession.write({ token: 'first', accountId: '1' })
+  failOnce()
+  await renew('second')
+  await renew('third')
+  expect(await storedSession.read()).toMatchObject({ token: 'third' })
+  failOnce()
+  await renew('fourth')
+  await storedSession.clear()
+  expect(await storedSession.read()).toBeUndefined()
+})
 
 test('storage that hangs holds up neither the start nor a login', async () => {
   jest.useFakeTimers()

@@ -63,13 +63,16 @@ export const storedSession = {
       return stored?.token === before ? undefined : stored
     }),
   write: (stored: StoredSession): Promise<void> => serialized(loginTimeout, () => put(stored)),
-  /** Another tab may have logged out or in since this token was stored: that holds. */
-  replace: (token: string, next: StoredSession): Promise<void> =>
+  /** Another tab may have logged out or in since this one last looked: that holds. */
+  replace: (next: StoredSession): Promise<void> =>
     serialized(loginTimeout, async () => {
-      if ((await readNow())?.token === token) await put(next)
+      if (((await readNow())?.token ?? '') === seen) await put(next)
     }),
-  clear: (token: string): Promise<void> =>
+  /** By default what this tab has last found or stored, which after a failed write is an older token than its own. */
+  clear: (token?: string): Promise<void> =>
     serialized(startTimeout, async () => {
-      if ((await readNow())?.token === token) await secureStorage.removeItem(key)
+      if ((await readNow())?.token !== (token ?? seen)) return
+      await secureStorage.removeItem(key)
+      seen = ''
     }),
 }

@@ -5,7 +5,15 @@ interface News {
 }
 
 let channel: BroadcastChannel | undefined
-const open = () => (channel ??= typeof BroadcastChannel === 'undefined' ? undefined : new BroadcastChannel('session'))
+
+/** Old browsers have no channels, and one that denies its storage may refuse them too. */
+function open(): BroadcastChannel | undefined {
+  try {
+    return (channel ??= new BroadcastChannel('session'))
+  } catch {
+    return undefined
+  }
+}
 
 /** The browser's other tabs with this app. */
 export const otherTabs = {

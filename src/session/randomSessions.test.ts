@@ -19,6 +19,7 @@ jest.mock('@/platform/secureStorage', () => ({ secureStorage: mockSimulation.sec
 jest.mock('@/platform/biometrics/biometrics', () => ({ enrolledBiometry: mockSimulation.enrolledBiometry }))
 jest.mock('@/platform/biometrics/keychain', () => ({ keychain: mockSimulation.keychain }))
 jest.mock('@/platform/devWarn', () => ({ devWarn: () => {} }))
+jest.mock('@/platform/input/vibration', () => ({ vibrateSuccess: () => {}, vibrateError: () => {} }))
 jest.mock('@/core/betslip/BetPlacer', () => mockSimulation.lateModule('BetPlacer'))
 jest.mock('@/net/requests/bonuses', () => mockSimulation.lateModule('bonuses'))
 // Without state, and slow to load again for each tab.
@@ -36,7 +37,7 @@ const firstPassword = 'Sandbox123'
 const noon = Date.parse('2026-12-01T17:00:00Z')
 const second = 1000
 
-/** A login, a registration or a new password that is open in a tab. Only its own customer may appear there. */
+/** A login, a registration or a new password that has begun in a tab. Only its own customer may appear there. */
 interface Entry {
   username: string
   isSent: boolean
@@ -305,7 +306,9 @@ class SessionOrder {
       isRecognised ? 'is recognised' : 'cancels the prompt',
       () => {
         const { username = '' } = JSON.parse(device.credentials ?? '{}') as { username?: string }
-        visit.enter(isRecognised ? username : '', isRecognised)
+        // Otherwise the login form opens.
+        if (isRecognised) visit.enter(username, true)
+        else visit.entry = undefined
         device.prompt?.answer(isRecognised)
       },
     ]
@@ -331,14 +334,13 @@ class SessionOrder {
   }
 
   private startLogin(visit: Visit, app: typeof App): void {
-    visit.enter()
     app.login.start()
+    if (app.isEntering()) visit.enter()
   }
 
   private wish(visit: Visit, app: typeof App): void {
     const wish = { isOpen: true }
     visit.wish = wish
-    visit.enter()
     app.login.openFor(() => {
       if (!wish.isOpen) this.fail(`${visit.shown} gets what was given up in ${visit.name}`)
       wish.isOpen = false

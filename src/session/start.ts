@@ -60,7 +60,7 @@ function startSession(): void {
     // goes as with any logout, such as its registration for their messages.
     onNotRestored: (isOver) => (isOver ? announceLogout() : void segmentStore.fetchOnce()),
   } satisfies typeof sessionInputs)
-  session.addEntrance(() => loginStore.showLoginModal || loginStore.inProgress || biometricStore.isPrompting)
+  session.addEntrance(() => loginStore.isEntering || biometricStore.isPrompting)
 
   onFrameMounted.add(session.resume)
   onForeground.add(() => (session.isLoggedIn ? session.refresh() : session.resume()))

@@ -111,9 +111,9 @@ class Betslip implements BetOwner {
       () => this.placeBetInProgress || this.reject(''),
     )
     reaction(
-      () => config.session,
-      (session) => {
-        if (!session) return
+      () => config.accountId,
+      (accountId) => {
+        if (!accountId) return
         this.forgetRejections()
         void this.loadPlacer()
       },

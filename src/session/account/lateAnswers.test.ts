@@ -2,6 +2,7 @@ import type { Sandbox } from '@sandbox/server'
 import { session } from '@/core/session'
 import { storedSession } from '@/core/storedSession'
 import { setCustomer } from '@/core/test/setCustomer'
+import { secureStorage } from '@/platform/secureStorage'
 import { loginStore } from '@/session/login/loginStore'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
@@ -104,7 +105,7 @@ test('a session restore yields to a concurrent login', async () => {
 
 test("a tab whose session has ended keeps another tab's stored token", async () => {
   await logIn('alex')
-  await storedSession.write({ token: 'token of another tab', accountId: '2' })
+  await secureStorage.setItem('SESSION_TOKEN', JSON.stringify({ token: 'token of another tab', accountId: '2' }))
   loginStore.logout()
   expect(await storedSession.read()).toMatchObject({ token: 'token of another tab' })
 })

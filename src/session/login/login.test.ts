@@ -9,6 +9,7 @@ import { storedSession } from '@/core/storedSession'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { restart } from '@/platform/restart'
+import { secureStorage } from '@/platform/secureStorage'
 import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { loginStore } from './loginStore'
@@ -121,14 +122,38 @@ test('a dropped login whose answer comes late leaves the next one stored', async
   expect([customer(), (await storedSession.read())?.token]).toEqual(['jo', sandbox.world.accounts.sessions[0]?.token])
 })
 
-test('a stored session is restored at the second request, but not while a login is open', async () => {
+test('a stored session is restored at the second request, but not while somebody logs in', async () => {
   const { Login: login } = await sportsbookApi.login('alex', password, '', '', '', undefined)
   await storedSession.write({ token: login.sessionToken, accountId: String(login.accountId) })
   openLogin()
+  loginStore.updateUser('username', 'jo')
   await session.resume()
   expect([customer(), loginStore.showLoginModal]).toEqual([undefined, true])
   sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, status: 502 })
   loginStore.dismiss()
+  await session.resume()
+  expect(customer()).toBe('alex')
+})
+
+test('a session that is restored late closes a login in which nothing was typed, and leads on', async () => {
+  const { Login: login } = await sportsbookApi.login('alex', password, '', '', '', undefined)
+  await storedSession.write({ token: login.sessionToken, accountId: String(login.accountId) })
+  const goOn = jest.fn()
+  openLogin(goOn)
+  await session.resume()
+  expect([customer(), loginStore.showLoginModal]).toEqual(['alex', false])
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(goOn).toHaveBeenCalled()
+})
+
+test('a start whose token another tab has just renewed goes on with the new one', async () => {
+  const { Login: login } = await sportsbookApi.login('alex', password, '', '', '', undefined)
+  const [opened] = sandbox.world.accounts.sessions
+  const stored = (token: string) => JSON.stringify({ token, accountId: String(login.accountId) })
+  const renewed = sandbox.world.accounts.renew(opened!)
+  await sportsbookApi.singleSignOnLogin(false, renewed)
+  await secureStorage.setItem('SESSION_TOKEN', stored(renewed))
+  jest.spyOn(secureStorage, 'getItem').mockResolvedValueOnce(stored(login.sessionToken))
   await session.resume()
   expect(customer()).toBe('alex')
 })

@@ -30,6 +30,8 @@ import { ProgressMessages, TwoFactorSteps } from './TwoFactorSteps'
 
 export interface LoginDetails {
   username: string
+  /** The username that the form has offered by itself. */
+  offeredName: string
   password: string
   twoFaToken: string
   /** The username of the last submit. */
@@ -65,7 +67,14 @@ const longestWait = 2000
 /** These refusals are for the credentials, not for the account or the moment. */
 const outdated = ['INVALID_CREDENTIALS', 'UNKNOWN_USERNAME', 'MIGRATED_USER_NEEDS_PASSWORD_CHANGE']
 
-const emptyForm: LoginDetails = { username: '', password: '', twoFaToken: '', usernameSubmit: '', error: '' }
+const emptyForm: LoginDetails = {
+  username: '',
+  offeredName: '',
+  password: '',
+  twoFaToken: '',
+  usernameSubmit: '',
+  error: '',
+}
 const doNothing = () => {}
 
 /** Login, logout and the login modal's state. */
@@ -90,6 +99,12 @@ class LoginStore {
 
   constructor() {
     makeAutoObservable<this, 'continuation'>(this, { twoFactor: false, continuation: false }, { autoBind: true })
+  }
+
+  /** Somebody has begun to log in. A form that only stands open gives way to a stored session that returns late. */
+  get isEntering(): boolean {
+    const { username, offeredName, password } = this.form
+    return this.inProgress || (this.showLoginModal && (password !== '' || username !== offeredName))
   }
 
   // The login modal
@@ -244,7 +259,8 @@ class LoginStore {
 
   private async fillUserName(): Promise<void> {
     const name = await readStored(userNameKey)
-    if (this.showLoginModal && !this.form.username) runInAction(() => (this.form.username = name))
+    if (this.showLoginModal && !this.form.username)
+      runInAction(() => Object.assign(this.form, { username: name, offeredName: name }))
   }
 
   /** Drops what was typed. A login on its way belongs to that form, and is dropped too. */
@@ -326,21 +342,22 @@ class LoginStore {
     registrationProgress.takeLogin(account)
     const everythingLoaded = onLogin.run({ restored })
     if (account.rgVideo) this.showVideo()
-    if (restored) {
-      this.continuation = doNothing
-      void geoComplyStore.callCheck('RECOVERY')
-      if (Globals.Features('login.twoStepLogin')) this.askForReview(account)
-      return
-    }
+    // A session that returns late leads on as well, where the customer has been asked to log in meanwhile.
+    if (restored && !this.showLoginModal) this.continuation = doNothing
     const isCurrent = session.mark()
     this.showLoginModal = false
     this.abandon()
     this.form.username = account.username
     this.twoFactor.setProgress(ProgressMessages.EMPTY)
+    session.after(afterLogin, this.runContinuation)
+    if (restored) {
+      void geoComplyStore.callCheck('RECOVERY')
+      if (Globals.Features('login.twoStepLogin')) this.askForReview(account)
+      return
+    }
     session.after(afterLogin, () => {
       core.analytics.track(core.analytics.actions.loginSuccess)
       if (Globals.Features('geocomply.enabled')) void geoComplyStore.callCheck('LOGGED_IN')
-      this.runContinuation()
       // Whether the registration is already asking for details is known only after it has loaded.
       void everythingLoaded.then(() => isCurrent() && this.askForReview(account))
     })
@@ -390,8 +407,9 @@ class LoginStore {
   }
 
   private clearForm(): void {
-    this.form = { ...emptyForm, username: this.form.username }
-    this.questions = undefined
+    const { username } = this.form
+    this.abandon()
+    this.form.username = username
   }
 }
 

@@ -23,6 +23,7 @@ import { RegistrationModel } from '@/registration/flows/RegistrationModel'
 import { start as startRegistration } from '@/registration/start'
 import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
+import { biometricStore } from '@/session/login/biometricStore'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { LoginModalModel } from '@/session/login/LoginModalModel'
 import { loginStore } from '@/session/login/loginStore'
@@ -101,9 +102,13 @@ export const login = {
   openPasswordReset: modal.resetPassword,
 }
 
-/** The customer sees that a login, a registration or a new password is open or on its way. */
+/** Somebody is logging in, registering or asking for a new password. A login form that only stands open doesn't count. */
 export const isEntering = () =>
-  login.isOpen || login.isWaiting || registration.isOpen || registration.isWaiting || newPassword.isOpen
+  loginStore.isEntering ||
+  biometricStore.isPrompting ||
+  registration.isOpen ||
+  registration.isWaiting ||
+  newPassword.isOpen
 
 export const logOut = () => loginStore.logout()
 
