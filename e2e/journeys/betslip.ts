@@ -352,20 +352,30 @@ async function loseReply(route: Route): Promise<void> {
   await route.abort('connectionreset')
 }
 
-const lostReplies: [what: string, lose: (route: Route, page: Page) => Promise<unknown>][] = [
+const lostReplies: [
+  what: string,
+  lose: (route: Route, page: Page) => Promise<unknown>,
+  prepare?: (page: Page) => Promise<unknown>,
+][] = [
   ['never comes', loseReply],
   [
     'is garbled',
     (route) => route.fetch().then((response) => route.fulfill({ response, json: { betPlacementResult: [] } })),
   ],
+  [
+    'is lost as the clock, a day ahead, is put right',
+    (route, page) => page.clock.setSystemTime(Date.now()).then(() => loseReply(route)),
+    (page) => page.clock.setSystemTime(Date.now() + 86_400_000),
+  ],
   ['is lost in a reload', (route, page) => route.fetch().then(() => page.reload({ waitUntil: 'commit' }))],
 ]
 
-for (const [what, lose] of lostReplies)
+for (const [what, lose, prepare] of lostReplies)
   journey(
     `a bet whose reply ${what} is found in the account and paid once`,
     async (journey) => {
       const { page } = journey
+      await prepare?.(page)
       const { before } = await stakeTen(journey)
       await page.route('**/bets-api/place*', (route) => lose(route, page), { times: 1 })
       await pressPlace(page)

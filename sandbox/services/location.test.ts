@@ -10,24 +10,29 @@ afterAll(() => sandbox.close())
 async function customer(username: string) {
   const login = await sandbox.login(username)
   const { sessionToken } = login
-  const { license } = await sandbox.ask('/sportsbook/api/public/geocomply/license')
-  const check = (changes: object = {}) => {
+  const fetchLicence = async () => (await sandbox.ask('/sportsbook/api/public/geocomply/license')).license as string
+  const check = async (changes: object = {}) => {
+    const license = await fetchLicence()
     const geocomplyResponse = proofOf(login as Parameters<typeof proofOf>[0], license, changes)
     return sandbox.post('/sportsbook/api/accounts/geocomply/check', { geocomplyResponse }, { sessionToken })
   }
   const keepAlive = () => sandbox.ask(`/sportsbook/v1/api/keepAlive?sessionToken=${sessionToken}`)
-  return { check, keepAlive }
+  return { check, keepAlive, fetchLicence }
 }
 
 test('only a fresh proof for this session from inside the state is approved', async () => {
-  const { check } = await customer('alex')
+  const { check, fetchLicence } = await customer('alex')
   const other = await sandbox.login('sam')
   expect(await check({ licence: 'another' })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
   expect(await check({ geoToken: other.hlxGeoToken })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
   expect(await check({ userId: '1002' })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
-  expect(await check({ at: Date.now() - 130_000 })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
+  const old = await fetchLicence()
+  sandbox.world.clock.advance(130_000)
+  expect(await check({ licence: old })).toEqual({ reason: 'GEOCOMPLY_REJECTED' })
   expect(await check({ lat: 40.75, lng: -73.97 })).toEqual({ reason: 'EXCLUDED_STATE' })
-  expect(Date.parse((await check({ nonce: 'one' })).nextLocationTime)).toBeGreaterThan(Date.now() + 14 * 60_000)
+  expect(Date.parse((await check({ nonce: 'one' })).nextLocationTime)).toBeGreaterThan(
+    sandbox.world.clock.now() + 14 * 60_000,
+  )
   expect(await check({ nonce: 'one' })).toEqual({ reason: 'GEOCOMPLY_REPLAY_ATTACK' })
 })
 
@@ -40,6 +45,6 @@ test('a new check is requested when the approval has expired, and never when the
   sandbox.world.clock.advance(16 * 60_000)
   expect(await wanted()).toBe(true)
   // The previous token is still accepted once, as the client may not have the new one yet.
-  expect(await check({ at: sandbox.world.clock.now() })).toHaveProperty('nextLocationTime')
+  expect(await check()).toHaveProperty('nextLocationTime')
   expect(await wanted()).toBe(false)
 })

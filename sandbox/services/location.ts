@@ -6,7 +6,7 @@ export const locationServices: readonly Service[] = [
     name: 'getGeocomplyLicence',
     at: 'GET public/geocomply/license',
     session: 'none',
-    answer: ({ world }) => ({ license: world.location.licence }),
+    answer: ({ world }) => ({ license: world.location.issueLicence() }),
   }),
   service({
     name: 'getGeocomplyCheck',

@@ -13,7 +13,6 @@ export const proofOf = ({ accountId, hlxGeoToken }: Customer, licence: string, c
       reason: 'LOGGED_IN',
       lat: 40.73,
       lng: -74.17,
-      at: Date.now(),
       nonce: String(Math.random()),
       ...changes,
     }),

@@ -39,7 +39,7 @@ type LocationRefusal =
 
 /** Decides from the device's location proof whether betting is allowed. */
 export class Location {
-  readonly licence = randomToken()
+  readonly #key = randomToken()
   required = true
   nextCheckMs = 15 * minute
   readonly #clock: Clock
@@ -47,6 +47,9 @@ export class Location {
   constructor(clock: Clock) {
     this.#clock = clock
   }
+
+  /** Dates the proof that is made with it: the device's clock may be wrong. */
+  issueLicence = (): string => `${this.#key}.${this.#clock.now()}`
 
   /** Approves the session for a limited time, or returns the reason for refusing. */
   approve(session: Session, blackbox: string): { until: number } | { refusal: LocationRefusal } {
@@ -84,12 +87,12 @@ export class Location {
   }
 
   #belongs(proof: Proof, session: Session, account: Account) {
-    const age = this.#clock.now() - proof.at
+    const [key, issuedAt] = proof.licence.split('.')
     return (
-      proof.licence === this.licence &&
+      key === this.#key &&
       proof.userId === String(account.id) &&
       session.geoTokens.includes(proof.geoToken) &&
-      Math.abs(age) < freshFor
+      this.#clock.now() - Number(issuedAt) < freshFor
     )
   }
 }
@@ -100,7 +103,6 @@ interface Proof {
   geoToken: string
   lat: number
   lng: number
-  at: number
   nonce: string
 }
 
@@ -108,7 +110,7 @@ function readProof(blackbox: string): Proof | undefined {
   try {
     const proof = JSON.parse(Buffer.from(blackbox, 'base64url').toString('utf8')) as Partial<Proof> | null
     const texts = [proof?.licence, proof?.userId, proof?.geoToken, proof?.nonce]
-    const numbers = [proof?.lat, proof?.lng, proof?.at]
+    const numbers = [proof?.lat, proof?.lng]
     const good = texts.every((text) => typeof text === 'string' && text) && numbers.every(Number.isFinite)
     return good ? (proof as Proof) : undefined
   } catch {

@@ -245,7 +245,7 @@ test('any rejection can be forced, for a whole slip or for one of its bets', asy
 test('a bet needs an approved location or a proof that comes with it', async () => {
   world.location.required = true
   const { place, login } = await customer('sam')
-  const proof = (changes: object = {}) => proofOf(login, world.location.licence, { at: world.clock.now(), ...changes })
+  const proof = (changes: object = {}) => proofOf(login, world.location.issueLicence(), changes)
   const answerTo = async (geolocationDetails: string) => {
     const reply = await place([bet([winner(0)], 1)], { geolocationDetails })
     return [...reasonsOf(reply), typeof reply.geolocationFailureDetails]

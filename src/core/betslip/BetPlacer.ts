@@ -34,30 +34,33 @@ const minute = 60_000
 const maxTransit = minute
 /** The server recognises a repeated body for ten minutes. */
 const resendWindow = 9 * minute
-/** Where the server's time is not known, the device's clock may be this far ahead of it. */
+/** Where the server's time was not known, the device's clock may have been this far ahead of it. */
 const maxClockSkew = 24 * 60 * minute
 const pollInterval = { min: 2_000, max: 30_000 }
 
-const canResend = ({ body }: UnconfirmedPlacement) => Math.abs(Date.now() - body.reqId) < resendWindow
-const isOverdue = ({ sentAt }: UnconfirmedPlacement, at: number) => Math.abs(at - sentAt) >= maxTransit
-
-/** An older ticket may be from another device, so it counts only when no newer one can still arrive. */
-const earliestTicketTime = (placement: UnconfirmedPlacement, at: number) =>
-  toServerTime(placement.body.reqId) - (isOverdue(placement, at) ? maxClockSkew : minute)
+const canResend = ({ sentAt }: UnconfirmedPlacement) => Math.abs(toServerTime(Date.now()) - sentAt) < resendWindow
 
 const warning = (key: string): Outcome => ({ kind: 'notPlaced', text: textOf(key), isWarning: true })
 const failure = (text: string): Outcome => ({ kind: 'notPlaced', text, isWarning: false })
 
 interface Lookup {
   bets: readonly AccountBet[]
+  /** As `performance.now()` counts it. */
   askedAt: number
 }
 
+/** When it was sent, even if the clock was ahead then and has been put right since. */
+const sendingTime = ({ sentAt }: UnconfirmedPlacement) => Math.min(sentAt, toServerTime(Date.now()))
+
 async function lookUp(placements: readonly UnconfirmedPlacement[]): Promise<Lookup> {
-  const askedAt = Date.now()
-  const from = Math.min(...placements.map((placement) => earliestTicketTime(placement, askedAt)))
-  return { bets: await getAccountBets(from, toServerTime(askedAt) + maxClockSkew), askedAt }
+  const askedAt = performance.now()
+  const from = Math.min(...placements.map(sendingTime)) - maxClockSkew
+  return { bets: await getAccountBets(from, toServerTime(Date.now()) + maxClockSkew), askedAt }
 }
+
+/** It can no longer arrive. */
+const isOverdue = (placement: UnconfirmedPlacement, { askedAt }: Lookup, log: PlacementLog) =>
+  placement.isGivenUp || log.ageOf(placement, askedAt) >= maxTransit
 
 /**
  * Sends bets so that none is paid twice. A placement without a clear answer is looked up in the account until its
@@ -116,8 +119,7 @@ export class BetPlacer {
       }
       if (this.log !== log) return undefined
       if (unconfirmed.filter((placement) => this.reportIfPlaced(placement, lookup, log)).length) return undefined
-      const isPending = (placement: UnconfirmedPlacement) => !isOverdue(placement, lookup.askedAt)
-      if (unconfirmed.some((placement) => placement !== repeated && isPending(placement)))
+      if (unconfirmed.some((placement) => placement !== repeated && !isOverdue(placement, lookup, log)))
         return warning('betslip.unconfirmed.pending')
     }
 
@@ -145,8 +147,10 @@ export class BetPlacer {
     return undefined
   }
 
-  private reportIfPlaced(placement: UnconfirmedPlacement, { bets, askedAt }: Lookup, log: PlacementLog): boolean {
-    const answer = findInAccount(placement, bets, earliestTicketTime(placement, askedAt))
+  private reportIfPlaced(placement: UnconfirmedPlacement, lookup: Lookup, log: PlacementLog): boolean {
+    // An older ticket may be from another device, so it counts only when no newer one can still arrive.
+    const slack = isOverdue(placement, lookup, log) ? maxClockSkew : minute
+    const answer = findInAccount(placement, lookup.bets, sendingTime(placement) - slack)
     if (!answer) return false
     log.close(placement, answer.ticket)
     this.report({ kind: 'answer', body: placement.body, answer, isEarlier: true })
@@ -170,13 +174,13 @@ export class BetPlacer {
 
     for (const placement of placements) {
       if (lookup && this.reportIfPlaced(placement, lookup, log)) continue
-      if (lookup && isOverdue(placement, lookup.askedAt)) {
+      if (lookup && isOverdue(placement, lookup, log)) {
         if (canResend(placement)) log.giveUp(placement)
         else log.close(placement)
         if (!placement.isGivenUp) this.report(warning('betslip.unconfirmed.not_placed'))
       } else if (log.follow(placement) && !placement.isGivenUp) this.report({ kind: 'unknown', body: placement.body })
     }
-    const age = Date.now() - Math.max(...placements.map(({ sentAt }) => sentAt))
+    const age = Math.min(...placements.map((placement) => log.ageOf(placement, performance.now())))
     const delay = Math.min(Math.max(age / 4, pollInterval.min), pollInterval.max)
     this.pollTimer = setTimeout(() => void this.poll(), delay)
   }

@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
 import { global } from '@/core/global'
+import { toServerTime } from '@/core/serverTime'
 import { storage } from '@/core/storage'
 import { devWarn } from '@/platform/devWarn'
 import { includesBets, shareSelection } from './compareBets'
@@ -8,8 +9,10 @@ import { includesBets, shareSelection } from './compareBets'
 /** A request that was sent and whose result the customer has not been shown. */
 export interface UnconfirmedPlacement {
   body: PlaceRequest
-  /** The last time that it was sent. */
+  /** When it was first sent, by the server's clock as far as it was known. */
   sentAt: number
+  /** How often it was sent. */
+  tries: number
   /** Tickets that existed before, so that an identical earlier bet is not mistaken for this one. */
   earlierTickets: readonly number[]
   /** The customer was told that it is not in the account. */
@@ -26,12 +29,14 @@ const maxTickets = 200
 const idOf = ({ body }: UnconfirmedPlacement) => body.reqId
 
 const isSameSending = (one: UnconfirmedPlacement, other: UnconfirmedPlacement) =>
-  idOf(one) === idOf(other) && one.sentAt === other.sentAt
+  idOf(one) === idOf(other) && one.tries === other.tries
 
 function isPlacement(value: unknown): value is UnconfirmedPlacement {
   try {
-    const { body, sentAt, earlierTickets } = value as UnconfirmedPlacement
-    return includesBets(body, body) && [body.reqId, sentAt].every(Number.isFinite) && Array.isArray(earlierTickets)
+    const { body, sentAt, tries, earlierTickets } = value as UnconfirmedPlacement
+    return (
+      includesBets(body, body) && [body.reqId, sentAt, tries].every(Number.isFinite) && Array.isArray(earlierTickets)
+    )
   } catch {
     return false
   }
@@ -44,6 +49,8 @@ function isPlacement(value: unknown): value is UnconfirmedPlacement {
 export class PlacementLog {
   readonly key: string
   private readonly followed = new Map<number, UnconfirmedPlacement>()
+  /** When this tab learnt of the latest sending of each, by a clock that nobody can set. */
+  private readonly since = new Map<number, number>()
   private readonly closed = new Set<number>()
   private readonly tickets: number[] = []
   private queue: Promise<unknown> = Promise.resolve()
@@ -59,9 +66,17 @@ export class PlacementLog {
 
   /** Keeps the placement until this tab has shown its result. False when it did so already. */
   follow(placement: UnconfirmedPlacement): boolean {
-    const isNew = !this.followed.has(idOf(placement))
-    this.followed.set(idOf(placement), placement)
-    return isNew
+    const id = idOf(placement)
+    const known = this.followed.get(id)
+    if (!known || !isSameSending(known, placement)) this.since.set(id, performance.now())
+    this.followed.set(id, placement)
+    return !known
+  }
+
+  /** How long before `time` it was sent, at least. */
+  ageOf(placement: UnconfirmedPlacement, time: number): number {
+    const known = this.followed.get(idOf(placement))
+    return known && isSameSending(known, placement) ? time - this.since.get(idOf(placement))! : 0
   }
 
   /**
@@ -75,7 +90,8 @@ export class PlacementLog {
       if (!replaced.every((placement) => checked.some((known) => isSameSending(known, placement)))) return stored
       const firstTry = replaced.find((placement) => idOf(placement) === body.reqId)
       const earlierTickets = firstTry?.earlierTickets ?? [...new Set([...stored.tickets, ...this.tickets])]
-      opened = { body, sentAt: Date.now(), earlierTickets }
+      const { sentAt = toServerTime(Date.now()), tries = 0 } = firstTry ?? {}
+      opened = { body, sentAt, tries: tries + 1, earlierTickets }
       const replacedIds = replaced.map(idOf)
       for (const id of replacedIds) this.followed.delete(id)
       this.follow(opened)
@@ -100,7 +116,7 @@ export class PlacementLog {
     this.closed.add(idOf(placement))
     this.tickets.push(...tickets)
     const remove = (stored: Stored): Stored => ({
-      placements: stored.placements.filter((old) => old.sentAt > placement.sentAt || idOf(old) !== idOf(placement)),
+      placements: stored.placements.filter((old) => old.tries > placement.tries || idOf(old) !== idOf(placement)),
       tickets: [...stored.tickets, ...tickets].slice(-maxTickets),
     })
     when(
@@ -113,7 +129,7 @@ export class PlacementLog {
     const all = new Map(this.followed)
     for (const placement of placements) {
       const id = idOf(placement)
-      if (!this.closed.has(id) && placement.sentAt > (all.get(id)?.sentAt ?? 0)) all.set(id, placement)
+      if (!this.closed.has(id) && placement.tries > (all.get(id)?.tries ?? 0)) all.set(id, placement)
     }
     return [...all.values()]
   }

@@ -4,20 +4,23 @@ import { readAnswer, type AccountBet, type PlaceAnswer } from './betRequests'
 import { pickKey, pickOf, type RequestedBet } from './compareBets'
 import type { UnconfirmedPlacement } from './PlacementLog'
 
-function isRecordOf(requested: RequestedBet, bet: AccountBet): boolean {
+const isOnPickOf = (requested: RequestedBet, bet: AccountBet): boolean =>
+  pickOf(requested) ===
+  pickKey({
+    type: bet.type,
+    selectionIds: bet.parts.betPart.map(({ selectionId }) => selectionId),
+    isSameGame: Boolean(bet.buildABet),
+    isTeaser: Boolean(bet.teaserPrice),
+  })
+
+function costs(requested: RequestedBet, { stake }: AccountBet): boolean {
   const cost = totalStake({
     stake: requested.stake.amount,
     bonusStake: 'bonusStake' in requested ? requested.bonusStake?.amount : 0,
     eachWay: requested.winType === 'EACH_WAY',
     numberOfBets: systemBetOf(requested.type, requested.parts.betPart.length)?.numberOfBets,
   })
-  const pick = pickKey({
-    type: bet.type,
-    selectionIds: bet.parts.betPart.map(({ selectionId }) => selectionId),
-    isSameGame: Boolean(bet.buildABet),
-    isTeaser: Boolean(bet.teaserPrice),
-  })
-  return pick === pickOf(requested) && toCents(cost) === toCents(bet.stake.amount)
+  return toCents(cost) === toCents(stake.amount)
 }
 
 /** The bet as the reply to its placement would have described it. */
@@ -46,8 +49,8 @@ const rejectedResult = ({ type, parts }: RequestedBet) => ({
 })
 
 /**
- * Rebuilds the lost answer from the account's bets. Some servers' bets don't name their request, so it is the newest new
- * ticket that holds nothing but bets of the placement. A ticket is decided in one step: what it lacks was rejected.
+ * Rebuilds the lost answer from the account's bets. A ticket is decided in one step: what it lacks was rejected. Some
+ * servers' bets don't name their request: then it is the newest new ticket that holds nothing but bets of the placement.
  */
 export function findInAccount(
   { body, earlierTickets }: UnconfirmedPlacement,
@@ -56,15 +59,18 @@ export function findInAccount(
 ): PlaceAnswer | undefined {
   const betsOf = (ticket: number) => accountBets.filter(({ betSlipId }) => betSlipId === ticket)
   const isRequested = (bet: AccountBet) =>
-    (bet.reqId ?? body.reqId) === body.reqId && body.bets.bet.some((requested) => isRecordOf(requested, bet))
-  const ticket = accountBets
-    .filter(({ betSlipId, betTime }) => betTime >= notBefore && !earlierTickets.includes(betSlipId))
-    .sort((one, other) => other.betTime - one.betTime)
-    .find(({ betSlipId }) => betsOf(betSlipId).every(isRequested))?.betSlipId
+    bet.reqId === undefined && body.bets.bet.some((requested) => isOnPickOf(requested, bet) && costs(requested, bet))
+  const ticket = (
+    accountBets.find(({ reqId }) => reqId === body.reqId) ??
+    accountBets
+      .filter(({ betSlipId, betTime }) => betTime >= notBefore && !earlierTickets.includes(betSlipId))
+      .sort((one, other) => other.betTime - one.betTime)
+      .find(({ betSlipId }) => betsOf(betSlipId).every(isRequested))
+  )?.betSlipId
   if (ticket === undefined) return undefined
 
   const results = body.bets.bet.map((requested) => {
-    const bet = betsOf(ticket).find((candidate) => isRecordOf(requested, candidate))
+    const bet = betsOf(ticket).find((candidate) => isOnPickOf(requested, candidate))
     return bet ? acceptedResult(bet) : rejectedResult(requested)
   })
   const reply = { PlaceBetsResponse: { betSlipId: ticket, betPlacementResult: results } }

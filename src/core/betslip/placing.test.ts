@@ -259,6 +259,13 @@ describe('after an unanswered bet', () => {
     expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
   })
 
+  test('it is found by its request although the clock was a day ahead and half of it is cashed out', async () => {
+    jest.setSystemTime(Date.now() - 24 * 60 * 60_000)
+    openBets = [accountBet({ reqId: reqIds()[0], stake: { amount: 2.5 } })]
+    await wait(90_000)
+    expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
+  })
+
   test('another stake on the selection waits until it can no longer arrive', async () => {
     answers = [results(accepted)]
     betslip.betslip.singles[0]?.onStakeChange('6')

@@ -3,13 +3,14 @@ import type { PlaceRequest } from '@/core/bets/placeRequest'
 import type { setCustomer } from '@/core/test/setCustomer'
 
 // A customer presses, edits, reloads and switches tabs at random while requests and replies get lost, delayed and
-// garbled. Each tab is a core of its own; the storage and the server are shared.
+// garbled, and the device's clock is changed. Each tab is a core of its own; the storage and the server are shared.
 
 jest.mock('@/platform/devWarn')
 
 interface ServerBet {
   id: number
   betSlipId: number
+  reqId?: number
   betTime: number
   type: string
   stake: { amount: number }
@@ -35,6 +36,8 @@ interface Tab {
 const selectionIds = [1, 2, 3]
 const garbledReplies = [{}, '<html>', { betPlacementResult: [] }, { betPlacementResult: [{ betId: 1 }] }]
 
+const hour = 3_600_000
+
 const idsOf = ({ parts }: { parts: { betPart: { selectionId: string | number }[] } }) =>
   parts.betPart.map(({ selectionId }) => Number(selectionId)).sort()
 const pickOf = (bet: Parameters<typeof idsOf>[0] & { type: string }) => `${bet.type} ${idsOf(bet).join()}`
@@ -51,7 +54,10 @@ async function simulate(seed: number) {
   const stored = new Map<string, string>()
   const seen = new Set<number>()
   const tabsByToken = new Map<string, Tab>()
-  const serverClockOffset = pick([0, 0, 3_000, -3_000, 3_600_000, -3_600_000])
+  // Where the bets don't name their request, only a clock can tell a lost bet from an equal one of another device.
+  const namesRequests = seed % 3 > 0
+  const serverStart = Date.now() - performance.now() + pick([0, 0, 3_000, -3_000, hour, -hour])
+  const serverNow = () => serverStart + performance.now()
   let lastId = 0
   let isNetworkBad = true
 
@@ -67,7 +73,8 @@ async function simulate(seed: number) {
       bets.push({
         id: ++lastId,
         betSlipId,
-        betTime: Date.now() + serverClockOffset,
+        ...(namesRequests && { reqId: body.reqId }),
+        betTime: serverNow(),
         type: bet.type,
         stake: { amount: Number(bet.stake.amount) * lines },
         parts: { betPart: idsOf(bet).map((selectionId) => ({ selectionId })) },
@@ -87,9 +94,12 @@ async function simulate(seed: number) {
     const fault = isNetworkBad && random(isPlacement ? 3 : 8) < 2 ? random(6) : -1
     if (fault === 0) throw new TypeError('the request is lost')
     await sleep(fault === 1 ? random(45_000) : random(300))
+    const from = Date.parse(new URLSearchParams(body).get('from') ?? '')
+    const isListed = ({ isSettled, betTime }: ServerBet) =>
+      url.includes('Closed') ? isSettled && betTime >= from : !isSettled
     const reply = isPlacement
       ? placeOnServer(JSON.parse(body) as PlaceRequest)
-      : { Bets: { bet: bets.filter(({ isSettled }) => isSettled === url.includes('Closed')) } }
+      : { Bets: { bet: bets.filter(isListed) } }
     const text = JSON.stringify(fault === 2 ? pick(garbledReplies) : reply)
     await sleep(fault === 3 ? random(45_000) : random(300))
     if (fault === 4) throw new TypeError('the reply is lost')
@@ -179,6 +189,8 @@ async function simulate(seed: number) {
     else if (roll < 50) betslip.remove(pick(selectionIds))
     else if (roll < 53) tab.offer(pick(selectionIds), { price: pick([2_000_000, 2_500_000]) })
     else if (roll < 55 && bets.length) pick(bets).isSettled = true
+    else if (roll < 58 && namesRequests)
+      jest.setSystemTime(serverNow() + pick([0, 0, hour, -hour, 24 * hour, -72 * hour]))
     else if (roll < 63) showTab(1 - front)
     else if (roll < 65) {
       tab.isClosed = true

@@ -7,7 +7,7 @@ const place = { lat: 40.2206, lng: -74.7597 }
 const sandboxModule: LocationModule = {
   async getLocationData({ licence, userId, geoToken, reason }) {
     const nonce = Math.random().toString(36).slice(2)
-    const proof = { licence, userId, geoToken, reason, ...place, at: Date.now(), nonce }
+    const proof = { licence, userId, geoToken, reason, ...place, nonce }
     return btoa(JSON.stringify(proof)).replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '')
   },
   async requestPreCheckLocation({ url }) {
