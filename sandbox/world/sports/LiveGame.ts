@@ -1,6 +1,6 @@
 import type { EventRecord, MarketRecord, Scores, SimpleMatchState } from '@/core/wire/wire'
 import { clockAt, type Game, type GameState } from './Game'
-import { periodOver, replacePlays, reprice, type Builder } from './markets'
+import { isDecided, replacePlays, reprice, type Builder } from './markets'
 import type { Market, Selection, SportEvent } from './model'
 
 const second = 1_000
@@ -91,7 +91,9 @@ export class LiveGame {
   }
 
   #closePeriods(seconds: number, step: GameStep): MarketRecord[] {
-    step.closed = this.#event.markets.filter((market) => isOver(market, seconds))
+    step.closed = this.#event.markets.filter(
+      (market) => market.record.displayed !== false && isDecided(market, seconds),
+    )
     return step.closed.map(({ record }) => {
       record.displayed = false
       return { id: record.id, displayed: false }
@@ -139,6 +141,3 @@ export class LiveGame {
     record.simpleMatchState = state
   }
 }
-
-const isOver = ({ event, period, record }: Market, seconds: number) =>
-  period !== 'FT' && period !== 'P' && record.displayed !== false && periodOver(event, period, seconds)

@@ -1,6 +1,7 @@
 import { Clock } from '@sandbox/world/Clock'
 import { priceLadder } from '@sandbox/world/priceLadder'
 import type { EventRecord } from '@/core/wire/wire'
+import { isDecided } from './markets'
 import { SportsBook } from './SportsBook'
 
 const noon = new Date(2026, 4, 4, 12).getTime()
@@ -8,14 +9,22 @@ const minute = 60_000
 
 function world(seed = 1, events = 0) {
   const clock = new Clock({ fixed: noon })
-  const told: { changes: EventRecord[]; gone: number[]; prices: number } = { changes: [], gone: [], prices: 0 }
+  const told: { changes: EventRecord[]; gone: number[]; prices: number; outdated: number } = {
+    changes: [],
+    gone: [],
+    prices: 0,
+    outdated: 0,
+  }
   const book = new SportsBook({
     seed,
     events,
     clock,
     site: () => 'http://localhost',
     outlet: {
-      price: () => void told.prices++,
+      price({ market }) {
+        told.prices += 1
+        told.outdated += market.event.snapshots.size
+      },
       change: (_, patch) => void told.changes.push(structuredClone(patch)),
       gone: (_, ids) => void told.gone.push(...ids),
       tree: () => {},
@@ -107,6 +116,29 @@ test('a score briefly suspends betting and moves the prices', () => {
   pass(1)
   expect(event.record.suspended).toBe(false)
   expect(event.markets[0]!.selections[0]!.record.price).toBeLessThan(before)
+})
+
+test('markets of a finished half, quarter or set are never sold again', () => {
+  const { book, pass, clock } = world()
+  const sold = new Set<string>()
+  for (let minutes = 0; minutes < 120; minutes++) {
+    pass(1)
+    for (const market of book.markets.values()) {
+      const seconds = (clock.now() - market.event.record.eventTime) / 1000
+      const isSold = market.record.displayed !== false && book.isOpen(market.event)
+      if (isSold && isDecided(market, seconds)) sold.add(market.record.type)
+    }
+  }
+  expect([...sold]).toEqual([])
+})
+
+test('whoever subscribes after a price was sent gets the new one', () => {
+  const { book, told, pass } = world()
+  for (let minutes = 0; minutes < 10; minutes++) {
+    for (const event of book.events.values()) event.snapshots.set('page', 'with the old prices')
+    pass(1)
+  }
+  expect([told.prices > 0, told.outdated]).toEqual([true, 0])
 })
 
 test('the world can be scaled up', () => {

@@ -204,6 +204,11 @@ export class SportsBook {
   setPrice(selection: Selection, decimal: number) {
     selection.anchor = rungNear(decimal)
     selection.record.price = priceAt(selection.anchor)
+    this.#sendPrice(selection)
+  }
+
+  /** Whoever subscribes next must get the new price too. */
+  #sendPrice(selection: Selection) {
     selection.market.event.snapshots.clear()
     this.#outlet.price(selection)
   }
@@ -231,14 +236,13 @@ export class SportsBook {
       if (isRealistic && !this.#takeTurn(market)) continue
       const up = market.drift <= -3 || (market.drift < 3 && this.#random.chance(0.5))
       market.drift += up ? 1 : -1
-      if (event.snapshots.size) event.snapshots.clear()
       for (const [i, selection] of market.selections.entries()) {
         // Long lists of runners move one at a time.
         if (market.selections.length > 3 && i !== at % market.selections.length) continue
         const price = priceAt(selection.anchor + (i % 2 ? -market.drift : market.drift))
         if (price === selection.record.price) continue
         selection.record.price = price
-        this.#outlet.price(selection)
+        this.#sendPrice(selection)
         made++
       }
     }
@@ -340,7 +344,7 @@ export class SportsBook {
     const step = this.#live.get(event)?.step(now, this.#crowded ? undefined : this.#builder)
     if (!step) return
     const { patch, moved, closed, gone, added } = step
-    for (const selection of moved) this.#outlet.price(selection)
+    for (const selection of moved) this.#sendPrice(selection)
     this.#decide([...closed, ...gone])
     for (const market of gone) this.#unindexMarket(market)
     for (const market of added) this.#indexMarket(market)

@@ -167,9 +167,10 @@ function probabilitiesOf(
   return probabilities({ score, left: left / all, margin: event.margin, spread: { ...spread, total: event.total } })
 }
 
-export const periodOver = (event: SportEvent, period: Period, seconds: number) => {
+/** Its half, quarter or the like has ended, so its result is known. */
+export function isDecided({ event, period }: Market, seconds: number): boolean {
   const { game } = event.competition.rules
-  if (!game || !('phases' in game)) return false
+  if (period === 'FT' || period === 'P' || !game || !('phases' in game)) return false
   const [, to] = periodParts[period](game.periodNames.length)
   return game.phases.every((phase) => phase.period === undefined || phase.period >= to || phase.to <= seconds)
 }
@@ -425,7 +426,7 @@ export function reprice(event: SportEvent, gameState: GameState | undefined, sec
   const probabilitiesByPeriod = new Map<Period, Probabilities>()
   const shifts = new Map<string, number | undefined>()
   for (const market of event.markets) {
-    if (market.chances && market.selections[0]?.record.price) continue
+    if ((market.chances && market.selections[0]?.record.price) || isDecided(market, seconds)) continue
     let probabilities = probabilitiesByPeriod.get(market.period)
     if (!probabilities)
       probabilitiesByPeriod.set(
