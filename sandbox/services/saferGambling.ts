@@ -132,8 +132,9 @@ export const saferGamblingServices: readonly Service[] = [
     at: 'GET accounts/self-limits/remaining',
     session: 'needed',
     answer({ session: { account }, world }) {
+      const awaited = world.payments.deposits.awaited(account)
       const left = (period: Period) => {
-        const cents = remainingDeposit(account, period, world.clock.now())
+        const cents = remainingDeposit(account, period, world.clock.now(), awaited)
         return cents === Infinity ? undefined : dollars(cents)
       }
       return {

@@ -110,6 +110,18 @@ test.each([
   expect([settled, autoCashout]).toEqual([undefined, scaled])
 })
 
+test('an automatic cash-out that would sell the bet at once is refused', async () => {
+  const { id } = await place(2)
+  // On another device.
+  await cashOut(id, 9.5, 19)
+  for (const autocashoutOptions of [{ stopLoss: 9.5 }, { stopWin: 9.5 }])
+    expect(
+      await sandbox.post('/sportsbook/api/cashout/preorder', { betId: id, autocashoutOptions }, { sessionToken }),
+    ).toMatchObject({ errType: 'THRESHOLD_REACHED' })
+  sandbox.world.cashouts.tick()
+  expect(sandbox.world.bets.find(id)!.settled).toBeUndefined()
+})
+
 test.each([
   ['stop-win', 1.25, 3040],
   ['stop-loss', 4, 950],

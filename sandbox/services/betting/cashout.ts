@@ -2,7 +2,7 @@ import { number, record, text, texts } from '@sandbox/http/parameters'
 import { refuse, refuseTyped, refuseWith } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import type { Session } from '@sandbox/world/accounts/Session'
-import { canBeCashedOut } from '@sandbox/world/bets/Cashouts'
+import { canBeCashedOut, isReached } from '@sandbox/world/bets/Cashouts'
 import type { PlacedBet } from '@sandbox/world/bets/model'
 import type { World } from '@sandbox/world/World'
 
@@ -67,7 +67,11 @@ export const cashoutServices: readonly Service[] = [
       const stopWin = number(params.autocashoutOptions?.stopWin ?? undefined, 'stopWin')
       if (!(stopLoss || stopWin) || (stopLoss ?? 0) < 0 || (stopWin ?? Infinity) <= (stopLoss ?? 0))
         refuseTyped('INVALID_THRESHOLDS', 'The lower amount must be below the higher one')
-      bet.autoCashout = { ...(stopLoss && { stopLoss }), ...(stopWin && { stopWin }) }
+      const thresholds = { ...(stopLoss && { stopLoss }), ...(stopWin && { stopWin }) }
+      // The customer may have set them by an offer for more of the bet than is left.
+      if (isReached(bet, thresholds))
+        refuseTyped('THRESHOLD_REACHED', 'The offer has changed, and your bet would be sold at once. Nothing was set.')
+      bet.autoCashout = thresholds
       return { status: 'SUCCESS' }
     },
   }),

@@ -45,11 +45,15 @@ test.each(depositMethods)(
   },
 )
 
-test('two open pages can’t pass the daily limit together', async () => {
-  const { post } = await customer('limits')
-  const open = async () => (await post('/deposit/DEBIT/20/CASH/0?gateway=PAYSAFE')).requestKey
-  const [first, second] = [await open(), await open()]
-  expect([(await pay(first)).state, (await pay(second)).state]).toEqual(['paid', 'declined'])
+test.each([
+  ['DEBIT', 'PAYSAFE', 'paid'],
+  // It arrives later.
+  ['INTERAC_E_TRANSFER', 'INTERAC', 'pending'],
+])('two open pages of %s can’t pass the daily limit together', async (method, gateway, state) => {
+  const { post, account } = await customer('limits')
+  for (let page = 0; page < 2; page++) await post(`/deposit/${method}/20/CASH/0?gateway=${gateway}`)
+  const refs = sandbox.world.payments.deposits.of(account).map(({ ref }) => ref)
+  expect([(await pay(refs[0]!)).state, (await pay(refs[1]!)).state]).toEqual([state, 'declined'])
 })
 
 test.each(['-20', '1e2', '20.001', 'abc'])('the amount %s is refused', async (amount) => {
@@ -59,6 +63,18 @@ test.each(['-20', '1e2', '20.001', 'abc'])('the amount %s is refused', async (am
     await get(`/withdraw/VENMO/${amount}/`),
   ]
   expect(replies.map(({ errType }) => errType)).toEqual(Array(2).fill('error.funds.amount.invalid'))
+})
+
+test('a withdrawal is paid out although the customer has excluded themselves since', async () => {
+  const { account, get } = await customer('jo')
+  await get('/withdraw/VENMO/30/')
+  account.status = 'EXCLUDED'
+  sandbox.world.clock.advance(20_000)
+  sandbox.world.payments.tick()
+  expect([account.wallets.CASH, sandbox.world.payments.withdrawals.of(account)[0]!.status]).toEqual([
+    17_000,
+    'APPROVED',
+  ])
 })
 
 test('a withdrawal is reserved at once and can be cancelled by its owner until it is approved', async () => {

@@ -53,18 +53,30 @@ export function casinoStakeRefusal(account: Account, cents: number, { isLive = f
   return keepsLossLimits(account, cents, now) ? undefined : 'SELF_LOSS_LIMIT'
 }
 
+/** A deposit that is on its way. It counts already, or several at once would pass the limit. */
+type Awaited = Pick<Movement, 'cents'>
+
 /** What may still be deposited in the period; infinite without a limit. */
-export function remainingDeposit(account: Account, period: Period, now: number): number {
+export function remainingDeposit(account: Account, period: Period, now: number, awaited: readonly Awaited[]): number {
   const [, days] = periods.find(([name]) => name === period)!
-  return Math.max(0, centsOf(account, keyOf(period, 'DEPOSIT')) - totalCents(since(account, days, now, isDeposit)))
+  const deposited = totalCents([...since(account, days, now, isDeposit), ...awaited])
+  return Math.max(0, centsOf(account, keyOf(period, 'DEPOSIT')) - deposited)
 }
 
 /** The name of the self limit that this deposit would exceed. */
-export function exceededDepositLimit(account: Account, cents: number, now: number): string | undefined {
+export function exceededDepositLimit(
+  account: Account,
+  cents: number,
+  now: number,
+  awaited: readonly Awaited[],
+): string | undefined {
   if (cents > centsOf(account, 'TRANSACTION_DEPOSIT_LIMIT')) return 'limit for a single deposit'
   for (const [period, days] of periods) {
-    if (cents > remainingDeposit(account, period, now)) return `${period.toLowerCase()} deposit limit`
-    if (since(account, days, now, isDeposit).length >= limitOf(account, keyOf(period, 'DEPOSIT_COUNT')))
+    if (cents > remainingDeposit(account, period, now, awaited)) return `${period.toLowerCase()} deposit limit`
+    if (
+      since(account, days, now, isDeposit).length + awaited.length >=
+      limitOf(account, keyOf(period, 'DEPOSIT_COUNT'))
+    )
       return `${period.toLowerCase()} number of deposits`
   }
   return undefined

@@ -51,7 +51,7 @@ export function move(account: Account, movement: NewMovement): void {
  */
 export function statementOf(account: Account, isListed: (movement: Movement) => boolean = () => true) {
   const balances = Object.fromEntries(fundTypes.map((fundType) => [fundType, account.wallets[fundType] ?? 0]))
-  let { reserve, withdrawable } = account
+  let { reserve } = account
   const laterLinks = new Set<string>()
   const rows: (TransactionRow & { id: number; linkRef: string })[] = []
   for (const movement of account.movements.toSorted((one, other) => other.at - one.at || other.id - one.id)) {
@@ -67,7 +67,8 @@ export function statementOf(account: Account, isListed: (movement: Movement) => 
         betId,
         amount: dollars(cents),
         balance: dollars(balances[fundType] ?? 0),
-        balanceInfo: { withdrawal: dollars(withdrawable), reserve: dollars(reserve) },
+        // Clients show it as the cash of the account.
+        balanceInfo: { withdrawal: dollars(balances.CASH ?? 0), reserve: dollars(reserve) },
         description,
         additionalInfo: JSON.stringify(info),
         fundsType: fundType,
@@ -81,7 +82,6 @@ export function statementOf(account: Account, isListed: (movement: Movement) => 
     laterLinks.add(linkRef)
     balances[fundType] = (balances[fundType] ?? 0) - cents
     reserve -= movement.reserve
-    withdrawable -= movement.withdrawable
   }
   const counts = new Map<string, number>()
   for (const { linkRef } of rows) counts.set(linkRef, (counts.get(linkRef) ?? 0) + 1)

@@ -59,6 +59,12 @@ function scaledThresholds({ stopLoss, stopWin }: Thresholds, kept: number, offer
   }
 }
 
+/** The bet would be sold at once. */
+export function isReached(bet: PlacedBet, { stopLoss = 0, stopWin = Infinity }: Thresholds = {}): boolean {
+  const offer = dollars(offerOf(bet))
+  return offer > 0 && (offer <= stopLoss || offer >= stopWin)
+}
+
 /** Offers, cash-outs in full and in part, and the automatic ones. */
 export class Cashouts {
   readonly #world: BettingWorld
@@ -138,10 +144,8 @@ export class Cashouts {
   }
 
   #runAutoCashout(bet: PlacedBet) {
-    const { stopLoss = 0, stopWin = Infinity } = bet.autoCashout ?? {}
-    const offer = offerOf(bet)
-    if (!offer || (dollars(offer) > stopLoss && dollars(offer) < stopWin)) return
-    this.#bets.cashOut(bet, offer, bet.captured)
+    if (!isReached(bet, bet.autoCashout)) return
+    this.#bets.cashOut(bet, offerOf(bet), bet.captured)
     this.#watched.set(bet, undefined)
   }
 }

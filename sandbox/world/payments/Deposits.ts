@@ -33,6 +33,10 @@ export class Deposits {
     return this.#book.of(account).filter((order) => order.purpose === 'deposit')
   }
 
+  /** Paid, and not credited yet. */
+  awaited = (account: Account): Deposit[] =>
+    this.of(account).filter(({ state, dueAt }) => state === 'pending' && dueAt !== undefined)
+
   /** Moves no money: only `decide` does. */
   open(account: Account, request: DepositRequest): Deposit {
     const resent = request.requestId && this.of(account).find(({ requestId }) => requestId === request.requestId)
@@ -78,7 +82,9 @@ export class Deposits {
   #refusal(account: Account, { method, cents, bonusCode }: Pick<Deposit, 'method' | 'cents' | 'bonusCode'>) {
     const now = this.#book.now()
     return (
-      depositRefusal(account, cents, now) ?? rangeRefusal(cents) ?? bonusRefusal(account, bonusCode, method, cents, now)
+      depositRefusal(account, cents, now, this.awaited(account)) ??
+      rangeRefusal(cents) ??
+      bonusRefusal(account, bonusCode, method, cents, now)
     )
   }
 

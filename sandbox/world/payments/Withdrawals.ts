@@ -89,8 +89,9 @@ export class Withdrawals {
     const { account, state, cents, saved } = withdrawal
     if (state === 'open') return this.#refund(withdrawal, 'CANCELLED')
     if (state === 'pending') {
-      if (account.status === 'ACTIVE') this.#approve(withdrawal)
-      else this.#refund(withdrawal, 'REJECTED')
+      // Whoever has closed the account or excluded themselves still gets their money.
+      if (account.status === 'SUSPENDED') this.#refund(withdrawal, 'REJECTED')
+      else this.#approve(withdrawal)
       const status = `WITHDRAWAL_${withdrawal.status}`
       return account.pushes.send({ WithdrawalCompletionUpdate: { recipientAccountId: account.id, status } })
     }

@@ -40,7 +40,7 @@ export class AccountClosurePM {
   }
 
   onSubmit(): void {
-    const balance = formatMoney(accountStore.cashBalance)
+    const balance = formatMoney(accountStore.headerBalance)
     const question = Globals.translate('account.closure.confirm', '', { balance })
     askYesOrNo(Globals.translate('account.closure.title'), question, () => void this.close())
   }

@@ -60,7 +60,7 @@ function SmallButton({ kind, text, onPress }: { kind: 'filled' | 'outlined'; tex
 }
 
 const Customer = observer(function Customer({ accountId }: { accountId: string }) {
-  const [rewards, cash] = [Number(accountStore.rewardsBalance), formatMoney(accountStore.cashBalance)]
+  const [rewards, cash] = [Number(accountStore.rewardsBalance), formatMoney(accountStore.headerBalance)]
   const { showBalance } = displayPreferencesStore
   const account = Globals.translate('header.overview.account')
   return (

@@ -11,12 +11,12 @@ import { HeaderAmount } from './HeaderAmount'
 /** The customer's name and balance; a press opens the wallet menu. */
 export const BalanceMenu = observer(function BalanceMenu() {
   const [isOpen, setIsOpen] = useState(false)
-  const { preferredUsername, availableBalance, allBonusBalances } = accountStore
+  const { preferredUsername, headerBalance, allBonusBalances } = accountStore
   const bonus = Globals.Features('header.showBonusBalance') ? formatMoney(allBonusBalances) : ''
   return (
     <>
       <ThemedButton
-        accessibilityLabel={[preferredUsername, formatMoney(availableBalance), bonus].filter(Boolean).join(', ')}
+        accessibilityLabel={[preferredUsername, formatMoney(headerBalance), bonus].filter(Boolean).join(', ')}
         aria-expanded={isOpen}
         hitSlop={{ top: 4, bottom: 4, left: 2 }}
         style={[styles.trigger, Boolean(Globals.Features('inbox.enabled')) && styles.besideInbox]}
@@ -25,7 +25,7 @@ export const BalanceMenu = observer(function BalanceMenu() {
         <ThemedText numberOfLines={1} style={styles.name}>
           {preferredUsername}
         </ThemedText>
-        <HeaderAmount>{formatMoney(availableBalance)}</HeaderAmount>
+        <HeaderAmount>{formatMoney(headerBalance)}</HeaderAmount>
         {bonus !== '' && <HeaderAmount>{bonus}</HeaderAmount>}
       </ThemedButton>
       <WalletPopover isOpen={isOpen} closeMenu={() => setIsOpen(false)} />

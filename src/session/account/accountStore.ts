@@ -147,6 +147,11 @@ class AccountStore {
     return formatAmount(summedBalance(this.wallets) + totalCredit(this.wallets))
   }
 
+  /** As the header shows it. */
+  get headerBalance(): string {
+    return Globals.Features('header.v2') ? this.cashBalance : this.availableBalance
+  }
+
   get withdrawalBalance(): string {
     return formatAmount(Math.max(this.account?.accountBalance.withdrawal ?? 0, 0))
   }
