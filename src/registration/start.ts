@@ -10,12 +10,12 @@ import { isFieldDisplayed, minSecurityQuestionsCount } from '@/forms/formSlots'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { onSegmentSettings } from '@/net/segmentStore'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { headerStrips } from '@/session/account/headerStrips'
 import { openIdentityCheck } from '@/session/sessionHooks'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { idCheckStore } from './identity/idCheckStore'
 import { verifyNowStore } from './identity/verifyNowStore'
 import { registrationStatusStore } from './status/registrationStatusStore'
-import { releaseStrips } from './status/shownStrips'
 import { registrationStore } from './store/registrationStore'
 
 export function start(): void {
@@ -26,7 +26,7 @@ export function start(): void {
 function startRegistration(): void {
   session.addEntrance(() => registrationStore.showRegisteration || registrationStore.isWelcoming)
   onSegmentSettings.add(registrationStore.takeSegmentSettings)
-  onLogin.add(() => registrationStore.getRegisterationDetails().then(releaseStrips))
+  onLogin.add(() => registrationStore.getRegisterationDetails().then(headerStrips.release))
   // Somebody gave up registering and logged in: their entries must not end up in this account's update.
   onLogin.add(({ restored }) => restored || registrationStore.showRegisteration || registrationStore.clearForm())
   onLogout.add(registrationStore.removeDetails)

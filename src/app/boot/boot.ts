@@ -15,6 +15,7 @@ import { localeStore } from '@/i18n/localeStore'
 import { segmentStore } from '@/net/segmentStore'
 import { watchOrientation } from '@/platform/orientation'
 import { storage } from '@/platform/storage'
+import { headerStrips } from '@/session/account/headerStrips'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { followAppState } from './appState'
 import { BootSequence } from './BootSequence'
@@ -44,7 +45,7 @@ export const bootSequence = new BootSequence([
 
 /** Those of the customer who is about to return: they decide on the first page, and even on the header's height. */
 async function loadSettings(): Promise<void> {
-  const token = await expectedCustomer.look()
+  const [token] = await Promise.all([expectedCustomer.look(), headerStrips.read()])
   // The server may refuse a session that has ended.
   await segmentStore.fetch(token).catch((error: unknown) => {
     if (!token) throw error

@@ -1,41 +1,27 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentType, ReactNode } from 'react'
-import { Globals } from '@/base/Globals'
+import type { ComponentType } from 'react'
 import { localeStore } from '@/i18n/localeStore'
-import { registrationProgress, UNVERIFIED_STATUS } from '@/session/account/registrationProgress'
-import { expectedCustomer } from '@/session/login/expectedCustomer'
+import { headerStrips } from '@/session/account/headerStrips'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { placeholder } from '@/ui/lazy/placeholder'
 
 /** Their texts are not among those of the first page. */
-const withAllTexts = (load: () => Promise<ComponentType>, loading: () => ReactNode) =>
-  lazyView(async () => (await Promise.all([load(), localeStore.loadWhole()]))[0], { kind: 'decoration', loading })
+function strip(place: () => 'open' | 'kept' | 'none', height: number, load: () => Promise<ComponentType>) {
+  const loadWithTexts = async () => (await Promise.all([load(), localeStore.loadWhole()]))[0]
+  const Content = lazyView(loadWithTexts, { kind: 'decoration', loading: () => placeholder(height) })
+  return observer(() => {
+    if (place() === 'none') return null
+    return place() === 'open' ? <Content /> : placeholder(height)
+  })
+}
 
-const VerifyNowButton = withAllTexts(
+export const VerifyNowStrip = strip(
+  () => headerStrips.verify,
+  44,
   async () => (await import('@/registration/identity/VerifyNowButton')).VerifyNowButton,
-  () => placeholder(44),
 )
-const RegistrationStatusBanner = withAllTexts(
+export const RegistrationBannerStrip = strip(
+  () => headerStrips.banner,
+  50,
   async () => (await import('@/registration/status/RegistrationStatusBanner')).RegistrationStatusBanner,
-  () => placeholder(50),
 )
-
-const needsCheck = () =>
-  registrationProgress.registrationStatus === UNVERIFIED_STATUS && Globals.Features('registration.verifyNow') === true
-
-/** Only a quick registration leaves more than these two for later. */
-const isUnfinished = () =>
-  Globals.Features('registration.quickReg') ||
-  registrationProgress.updateRegistration ||
-  registrationProgress.unVerifiedEmailStatus
-
-export const VerifyNowStrip = observer(() => {
-  const { strips } = expectedCustomer
-  if (!(strips ? strips.includes('verify') : needsCheck())) return null
-  return needsCheck() ? <VerifyNowButton /> : placeholder(44)
-})
-
-export const RegistrationBannerStrip = observer(() => {
-  if (registrationProgress.isBannerOpen && isUnfinished()) return <RegistrationStatusBanner />
-  return registrationProgress.awaitsBanner || expectedCustomer.strips.includes('banner') ? placeholder(50) : null
-})

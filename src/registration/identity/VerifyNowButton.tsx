@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { Globals } from '@/base/Globals'
-import { useShownStrip } from '@/registration/status/shownStrips'
 import { registrationStore } from '@/registration/store/registrationStore'
+import { headerStrips } from '@/session/account/headerStrips'
 import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
@@ -9,10 +10,11 @@ import { verifyNowStore } from './verifyNowStore'
 
 /** The row under the header of an unverified account. */
 export const VerifyNowButton = observer(function VerifyNowButton() {
-  useShownStrip('verify', registrationStore.idCheck)
+  const { idCheck } = registrationStore
+  useEffect(() => (idCheck ? headerStrips.note('verify') : undefined), [idCheck])
   // This feature starts after the header, and only then takes the settings.
   if (!registrationStore.registrationSettings) return placeholder(44)
-  if (!registrationStore.idCheck) return null
+  if (!idCheck) return null
   const { loading, onClick } = verifyNowStore
   return (
     <ThemedButton

@@ -1,18 +1,19 @@
-import { registrationStore } from '@/registration/store/registrationStore'
+import { useEffect } from 'react'
+import { headerStrips } from '@/session/account/headerStrips'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { presenter } from '@/ui/binding/presenter'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 import { RegistrationStatusBannerModel } from './RegistrationStatusBannerModel'
-import { useShownStrip } from './shownStrips'
 
 /** Under the header: what the account still lacks, and one action for it. */
 export const RegistrationStatusBanner = presenter(
   RegistrationStatusBannerModel,
   function RegistrationStatusBanner({ pm }) {
-    useShownStrip('banner', registrationStore.isBannerOpen)
-    if (!registrationStore.isBannerOpen) return null
+    const { isBannerOpen } = registrationProgress
+    useEffect(() => (isBannerOpen ? headerStrips.note('banner') : undefined), [isBannerOpen])
+    if (!isBannerOpen) return null
     const { buttonText, onClick, greenStatus } = pm.action
     return (
       <LiveRegion

@@ -3,6 +3,7 @@ import { idCheckStore } from '@/registration/identity/idCheckStore'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { setFeatures, withRegistration } from '@/registration/test/setUp'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
 import { RegistrationStatusBannerModel } from './RegistrationStatusBannerModel'
@@ -27,7 +28,7 @@ test.each<[username: string, button: string, hasHappened: () => unknown, gbgEnab
   await settled()
   setFeatures({ registration: { showKYCstatus: true }, account: { kyc: { gbgEnabled } } })
   const { action } = new RegistrationStatusBannerModel()
-  expect([registrationStore.isBannerOpen, action.buttonText]).toEqual([true, button])
+  expect([registrationProgress.isBannerOpen, action.buttonText]).toEqual([true, button])
   await action.onClick()
   expect(hasHappened()).toBe(true)
 })

@@ -187,10 +187,6 @@ export class RegistrationStore {
     registrationProgress.updateRegistration = isNeeded
   }
 
-  get isBannerOpen(): boolean {
-    return registrationProgress.isBannerOpen
-  }
-
   setSelectedPeriod(period: LimitPeriod, field: string): void {
     this.selectedPeriod[field] = period
   }

@@ -1,5 +1,4 @@
-import { storage } from '@/platform/storage'
-import { ExpectedCustomer, STRIPS_KEY } from './expectedCustomer'
+import { ExpectedCustomer } from './expectedCustomer'
 
 const holding = (token: string) =>
   new ExpectedCustomer({ read: async () => (token ? { token, accountId: '1' } : undefined) })
@@ -25,15 +24,4 @@ test('the wait ends at the timeout, or when the reply arrives', async () => {
   expect(customer.isExpected).toBe(false)
   await customer.look()
   expect(customer.isExpected).toBe(false)
-})
-
-test("a customer's strips keep their place from the start until the server has told, a visitor's don't", async () => {
-  await storage.setItem(STRIPS_KEY, 'banner')
-  for (const token of ['token', '']) {
-    const customer = holding(token)
-    await customer.look()
-    expect(customer.strips).toBe(token && 'banner')
-    customer.releaseStrips()
-    expect(customer.strips).toBe('')
-  }
 })

@@ -1,11 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
-import { readStored } from '@/config/readStored'
-import { session } from '@/core/session'
 import { storedSession } from '@/core/storedSession'
 import { within } from '@/core/within'
-
-/** Names of the strips that stand under the header. */
-export const STRIPS_KEY = 'HEADER_STRIPS'
 
 /** After this long without a reply, the customer can log in manually. */
 const maxWait = 4000
@@ -16,8 +11,6 @@ const maxWait = 4000
  */
 export class ExpectedCustomer {
   isExpected = false
-  /** Those of the last visit. They come back late, and would push the first page down. */
-  strips = ''
   private isSettled = false
 
   constructor(private stored: Pick<typeof storedSession, 'read'> = storedSession) {
@@ -26,27 +19,16 @@ export class ExpectedCustomer {
 
   /** Resolves to the stored session token. */
   async look(): Promise<string> {
-    const [{ token } = { token: '' }, strips] = await Promise.all([this.stored.read(), readStored(STRIPS_KEY)])
-    if (!this.isSettled)
-      runInAction(() => {
-        this.isExpected = token !== ''
-        this.strips = token && strips
-      })
+    const { token } = (await this.stored.read()) ?? { token: '' }
+    if (!this.isSettled) runInAction(() => (this.isExpected = token !== ''))
     return token
-  }
-
-  releaseStrips(): void {
-    this.strips = ''
   }
 
   /** `known` resolves when the session restore has succeeded or failed. */
   async waitFor(known: Promise<unknown>): Promise<void> {
     await within(maxWait, known)
     this.isSettled = true
-    runInAction(() => {
-      this.isExpected = false
-      if (!session.isLoggedIn) this.strips = ''
-    })
+    runInAction(() => (this.isExpected = false))
   }
 }
 
