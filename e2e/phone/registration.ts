@@ -38,7 +38,9 @@ journey('a visitor registers in the stepper and is logged in', async (phone) => 
 journey('a registration whose reply is lost tells how the identity check ended', async (phone) => {
   await phone.launch()
   await phone.control('next', { request: 'register', drop: true })
-  await register(phone, undefined, { ssn: '2222', end: 'Please verify your identity', button: 'Verify later' })
+  await register(phone, undefined, { ssn: '2222', end: 'could not confirm that your account was created' })
+  await phone.press('Submit')
+  await phone.answerAlert('Verify Account', 'Verify later')
 })
 
 journey(

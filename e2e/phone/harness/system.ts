@@ -45,6 +45,8 @@ export const system = {
   openedUrls: [] as string[],
   /** Whether the app took the key. */
   pressBackKey: (): boolean => backKey.all.toReversed().some((listener) => listener()),
+  /** The link that starts the app. */
+  startLink: null as string | null,
   openLink: (url: string): void => links.all.forEach((listener) => listener({ url })),
   setAppState(state: AppStateStatus): void {
     Object.assign(AppState, { currentState: state })
@@ -125,6 +127,7 @@ export function installSystem(): void {
   Object.assign(Linking, {
     addEventListener: links.add,
     canOpenURL: async () => true,
+    getInitialURL: async () => system.startLink,
     openURL: async (url: string) => void system.openedUrls.push(url),
   })
   Object.assign(PermissionsAndroid, { request: async () => 'granted', check: async () => true })
