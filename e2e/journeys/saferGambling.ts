@@ -184,7 +184,7 @@ journey('bonuses: a customer claims a free bet by its code and cancels a deposit
 
   await page.getByRole('tab', { name: 'Active' }).click()
   await page.getByRole('button', { name: /^FREEBET: \$10 FREE BET/ }).click()
-  await page.getByText('A free bet on any selection.').waitFor()
+  await page.getByText('A free bet on any selection at -200 or longer.').waitFor()
   await page.getByRole('button', { name: 'Cancel' }).click()
   await page.getByRole('button', { name: 'YES' }).click()
   await page.getByRole('button', { name: 'OK', exact: true }).click()

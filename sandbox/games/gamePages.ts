@@ -55,6 +55,7 @@ const script = `
   const money = (cents) => (isReal ? '$' : '') + (cents / 100).toFixed(2)
   let isPlaying = false, isAutoplay = false, isHeard = !protocol.lifecycle
   const post = (message) => message && parent.postMessage(message, location.origin)
+  const spinsText = (left) => (left === undefined ? '' : '. Free spins left: ' + left)
   const setAutoplay = (isOn) => $('autoplay').setAttribute('aria-pressed', (isAutoplay = isOn))
   const showBalance = () => ($('balance').textContent = (isReal ? 'Balance ' : 'Fun credits ') + money(balance))
   const setPlaying = (isOn) => {
@@ -79,7 +80,7 @@ const script = `
       balance = isReal ? round.balance : balance - stake + round.win
       const first = Math.floor(Math.random() * symbols.length)
       document.querySelectorAll('.reels img').forEach((reel, i) => (reel.src = symbols[(first + (round.win ? 0 : i)) % symbols.length]))
-      $('result').textContent = round.win ? 'You win ' + money(round.win) : 'No win'
+      $('result').textContent = (round.win ? 'You win ' + money(round.win) : 'No win') + spinsText(round.spinsLeft)
       showBalance()
     }
     setPlaying(false)
@@ -107,11 +108,13 @@ interface Table {
   token: string
   /** In cents. */
   balance: number
+  /** Paid by a bonus, each at the lowest stake. */
+  freeSpins: number
   site: string
 }
 
 /** The game itself: three reels, or a wheel for table games. */
-export function gamePage(game: Game, { symbols, token, balance, site }: Table) {
+export function gamePage(game: Game, { symbols, token, balance, freeSpins, site }: Table) {
   const pictures = symbols.map((symbol) => imageUrlOf(symbol, '', 'square'))
   const values = {
     isReal: token !== '',
@@ -126,7 +129,7 @@ export function gamePage(game: Game, { symbols, token, balance, site }: Table) {
     style(game),
     `<main><h1>${escapeHtml(game.name)}</h1><p>${escapeHtml(game.provider)} · ${token ? 'Real play' : 'Demo play'}</p>
       ${game.kind === 'slots' ? `<div class="reels">${reels.join('')}</div>` : '<div class="wheel"></div>'}
-      <p id="result" role="status"></p></main>
+      <p id="result" role="status">${freeSpins ? `${freeSpins} free spins` : ''}</p></main>
     <form onsubmit="return false"><div class="row"><b id="balance"></b>
       <label>Stake <select id="stake">${stakes.map((cents) => `<option value="${cents}">${(cents / 100).toFixed(2)}</option>`).join('')}</select></label></div>
       <button id="spin">Spin</button>

@@ -6,6 +6,7 @@ import { flag, number, text } from '@sandbox/http/parameters'
 import { Redirect } from '@sandbox/http/Redirect'
 import { refuse, refuseTyped, refuseWith } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
+import { freeSpinsFor } from '@sandbox/world/accounts/entitlements'
 import { casinoStakeRefusal } from '@sandbox/world/accounts/limitChecks'
 import type { Session } from '@sandbox/world/accounts/Session'
 import { playableCents, stakes } from '@sandbox/world/casino/Casino'
@@ -151,13 +152,14 @@ export const casinoServices: readonly Service[] = [
     at: 'GET root/games/frames/:id',
     session: 'none',
     reads: { id: text, token: text },
-    answer({ world: { casino, site }, params: { id, token } }) {
+    answer({ world: { casino, clock, site }, params: { id, token } }) {
       const game = casino.find(id)
       const account = game && casino.sessionOf(token, game)?.session.account
       if (!game || (token && !account)) return notAvailable()
       const others = casino.inCategory('slots').filter(({ motif }) => motif !== game.motif)
       const balance = account ? playableCents(account) : funCredits
-      return gamePage(game, { symbols: [game, ...others.slice(2, 6)], token, balance, site })
+      const freeSpins = (account && freeSpinsFor(account, game.name, clock.now())?.left) ?? 0
+      return gamePage(game, { symbols: [game, ...others.slice(2, 6)], token, balance, freeSpins, site })
     },
   }),
   service({

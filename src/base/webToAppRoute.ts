@@ -102,6 +102,7 @@ const rules: WebLinkRule[] = [
   { paths: ['/deposit/confirm'], route: SCREENS.DEPOSIT_CONFIRM },
   { paths: ['/deposit/error'], route: SCREENS.DEPOSIT_FAIL },
   { paths: ['/deposit'], route: SCREENS.DEPOSIT_VIEW },
+  { paths: ['/claim'], action: ({ text }) => Globals.navigate('PROMOTIONS_VIEW', { claimRedirect: true, link: text }) },
   { paths: ['/safergambling'], route: SCREENS.SAFER_GAMBLING },
   { paths: ['/marketingpreferences'], route: SCREENS.MARKETING_PREFERENCES },
   { paths: ['/register'], login: 'visitorsOnly', action: register },

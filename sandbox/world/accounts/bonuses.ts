@@ -13,6 +13,8 @@ export interface Entitlement {
   initialQualifyingStake: number
   qualifyingStake: number
   qualifyingStakeMetPercentage: number
+  /** Of the free spins, once the first is used. */
+  spinsLeft?: number
   bonus: Bonus
 }
 
@@ -30,7 +32,7 @@ interface DepositTerms {
 }
 
 /** Exactly one kind is set; clients tell bonuses apart by which one. */
-interface BonusKind {
+export interface BonusKind {
   freebet?: BonusRule & { bonusStakes: Money[]; pathNames: string[]; releaseRestricted: boolean }
   oddsBoost?: BonusRule & { boostPercentage: number }
   losingMultipleInsurance?: BonusRule & {
@@ -42,6 +44,8 @@ interface BonusKind {
   }
   freeSpin?: { numSpins: number; freeSpinStakes: Money[]; gameNames: string[] }
   depositBonus?: DepositTerms
+  /** Accompanies a free bet that has to be earned by betting. */
+  freebetEntitlement?: { entitlementType: string; minStakes: Money[]; paths: string[] }
   /** Accompanies a sports deposit bonus. */
   genericBonusEntitlement?: { entitlementType: string; minStakes: Money[]; paths: string[] }
 }
@@ -97,8 +101,10 @@ const insurance = (losingMultipleInsuranceType: InsuranceType, fullInsurance: bo
   },
 })
 
+const freeBetText = 'A free bet on any selection at -200 or longer.'
+
 export const bonusRows: readonly BonusRow[] = [
-  { code: 'FREE15', name: '$15 Free Bet', text: 'A free bet on any selection.', kind: freebet(15) },
+  { code: 'FREE15', name: '$15 Free Bet', text: freeBetText, kind: freebet(15) },
   {
     code: 'PRO5',
     name: '$5 Pro Football Free Bet',
@@ -129,18 +135,18 @@ export const bonusRows: readonly BonusRow[] = [
     text: 'Your stake back as a free bet, however many legs lose.',
     kind: insurance('NUMBER_OF_LOSING_LEGS', true, 0),
   },
-  { code: 'FREE10', name: '$10 Free Bet', text: 'A free bet on any selection.', kind: freebet(10) },
+  { code: 'FREE10', name: '$10 Free Bet', text: freeBetText, kind: freebet(10) },
   {
     code: 'SPIN25',
     name: '25 Free Spins',
-    text: '25 spins on the house.',
+    text: '25 spins of $1 on the house, on Copper Canyon and Neon Sevens. What you win is cash.',
     application: 'CASINO',
-    kind: { freeSpin: { numSpins: 25, freeSpinStakes: usd(0.2), gameNames: ['Golden Harbor', 'Lantern Reels'] } },
+    kind: { freeSpin: { numSpins: 25, freeSpinStakes: usd(1), gameNames: ['Copper Canyon', 'Neon Sevens'] } },
   },
   {
     code: 'BOOST10',
     name: '10% Profit Boost',
-    text: 'Boosts the winnings of a bet by 10%.',
+    text: 'Boosts the winnings of one bet of up to $500 by 10%, at -200 or longer.',
     kind: { oddsBoost: { boostPercentage: 10, ...rule() } },
   },
   {
@@ -155,11 +161,11 @@ export const bonusRows: readonly BonusRow[] = [
   {
     code: 'CASINO50',
     name: '50% Casino Bonus',
-    text: 'Half of your deposit on top, to play in the casino.',
+    text: 'Half of your deposit of $10 to $200 on top, to play in the casino.',
     application: 'CASINO',
     kind: { depositBonus: depositTerms(0.5, 10, 200) },
   },
-  { code: 'USED5', name: '$5 Free Bet', text: 'A free bet on any selection.', kind: freebet(5) },
+  { code: 'USED5', name: '$5 Free Bet', text: freeBetText, kind: freebet(5) },
   {
     code: 'OLD50',
     name: '50% Deposit Bonus',
@@ -169,7 +175,7 @@ export const bonusRows: readonly BonusRow[] = [
   {
     code: 'WELCOME50',
     name: 'Welcome Bonus',
-    text: 'Half of your first deposit on top.',
+    text: 'New customers: half of your first deposit of $10 to $500 on top.',
     registration: true,
     kind: {
       depositBonus: depositTerms(0.5, 10, 500),
@@ -183,7 +189,31 @@ export const bonusRows: readonly BonusRow[] = [
     // Matches the stake.
     kind: { freebet: { ...freebet(10).freebet, maxStakes: [] } },
   },
+  {
+    code: 'BET10',
+    name: '$50 Welcome Free Bet',
+    text: 'New customers: bet $10 of your own money, and get a $50 free bet.',
+    kind: { ...freebet(50), freebetEntitlement: { entitlementType: 'WAGERING', minStakes: usd(10), paths: [] } },
+  },
 ]
+
+const forEverybody = ['DEPOSIT100', 'FREE10', 'BOOST10', 'SPIN25', 'CASINO50']
+
+/** The offers that the promotions page advertises. */
+export const advertisedCodes = ['BET10', 'WELCOME50', ...forEverybody]
+
+/** Every customer has what is advertised to them, unless `own` says how they have used it. */
+export function offersWith(own: readonly EntitlementRow[], isNew: boolean): EntitlementRow[] {
+  const offers: EntitlementRow[] = (isNew ? advertisedCodes : forEverybody).map((code) => ({
+    code,
+    state: 'OPT_IN',
+    // The first stakes earn this one, without a code.
+    type: code === 'BET10' ? 'ACTIVE' : 'AVAILABLE',
+    amount: { FREE10: 10, BET10: 50 }[code] ?? 0,
+    ...(code === 'BET10' && { wagering: [10, 0] }),
+  }))
+  return [...own, ...offers.filter(({ code }) => !own.some((each) => each.code === code))]
+}
 
 /** The id of the promotion that advertises a bonus. */
 export const promotionIdOf = (bonusId: number) => 500 + bonusId

@@ -2,7 +2,7 @@ import type { Random } from '@sandbox/world/Random'
 import { surnames } from '@sandbox/world/sports/names'
 import type { Account, Details } from './Account'
 import type { AccountRow } from './accountRows'
-import { entitlementsOf } from './bonuses'
+import { entitlementsOf, offersWith } from './bonuses'
 import { demoLimitHistory } from './limitChanges'
 import { PushLog } from './PushLog'
 
@@ -109,7 +109,11 @@ export function buildAccount(
     lastLoginTime: now - day - random.whole(0, 600) * minute,
     profile: undefined,
     openBets: 0,
-    entitlements: entitlementsOf(id, row.entitlements ?? [], now),
+    entitlements: entitlementsOf(
+      id,
+      offersWith(row.entitlements ?? [], row.registration?.madeFirstDeposit === false),
+      now,
+    ),
     messages: row.messages
       ? messageTexts.map(([subject, message, read], i) => ({
           id: id * 100 + i + 1,

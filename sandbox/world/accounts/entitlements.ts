@@ -117,7 +117,9 @@ export function depositOffer(account: Account, code: string, now: number): Entit
   const isTaken = account.entitlements.some((each) => each.accountBonusState === 'ACTIVE' && each.bonus.depositBonus)
   return account.entitlements.find(
     ({ accountBonusState, bonus }) =>
-      accountBonusState === 'OPT_IN' && bonus.bonusCode === code && (bonus.depositBonus ? !isTaken : bonus.freebet),
+      accountBonusState === 'OPT_IN' &&
+      bonus.bonusCode === code &&
+      (bonus.depositBonus ? !isTaken : bonus.freebet && !bonus.freebetEntitlement),
   )
 }
 
@@ -133,6 +135,45 @@ export function grantDepositBonus(account: Account, code: string, deposited: num
   Object.assign(entitlement, { initialAmount: cents / 100, initialQualifyingStake: goal, qualifyingStake: goal })
   const fundType = applicationType === 'CASINO' ? 'GAMES_BONUS_DEPOSIT' : 'BONUS_DEPOSIT'
   move(account, { at: now, type: 'DEPOSIT_BONUS', fundType, cents, link, description: name, info: { bonusCode: code } })
+}
+
+/** Counts a bet's stake towards the free bets that are earned by betting. */
+export function earnFreeBets(account: Account, cents: number, now: number) {
+  for (const entitlement of account.entitlements) {
+    if (entitlement.accountBonusState !== 'OPT_IN' || !entitlement.bonus.freebetEntitlement) continue
+    countStake(entitlement, cents)
+    if (!entitlement.qualifyingStake) activate(account, entitlement, now)
+  }
+}
+
+function countStake(entitlement: Entitlement, cents: number) {
+  entitlement.qualifyingStake = Math.max(0, Math.round(entitlement.qualifyingStake * 100 - cents) / 100)
+  const { initialQualifyingStake: goal, qualifyingStake: left } = entitlement
+  entitlement.qualifyingStakeMetPercentage = goal ? Math.floor(100 * (1 - left / goal)) : 100
+}
+
+/** The offers for a first deposit end with it. */
+export function endFirstDepositOffers(account: Account, now: number) {
+  for (const entitlement of account.entitlements)
+    if (entitlement.accountBonusState === 'OPT_IN' && entitlement.bonus.registrationBonus)
+      forfeit(account, entitlement, 'BONUS_EXPIRY', now)
+}
+
+/** The account's free spins for a game. */
+export function freeSpinsFor(account: Account, game: string, now: number) {
+  expire(account, now)
+  const found = account.entitlements.find(
+    ({ accountBonusState, bonus }) => accountBonusState === 'ACTIVE' && bonus.freeSpin?.gameNames.includes(game),
+  )
+  const { numSpins = 0, freeSpinStakes = [] } = found?.bonus.freeSpin ?? {}
+  return (
+    found && { stake: (freeSpinStakes[0]?.amount ?? 0) * 100, left: found.spinsLeft ?? numSpins, entitlement: found }
+  )
+}
+
+export function spendFreeSpin({ entitlement, left }: NonNullable<ReturnType<typeof freeSpinsFor>>) {
+  entitlement.spinsLeft = left - 1
+  if (left === 1) Object.assign(entitlement, { entitlementType: 'HISTORIC', accountBonusState: 'COMPLETED' })
 }
 
 type Product = 'SPORTSBOOK' | 'CASINO'
@@ -151,10 +192,7 @@ const runningDepositBonus = (account: Account, product: Product) =>
 /** Counts a stake towards what has to be staked before the deposit bonus is paid out. */
 export function wager(account: Account, product: Product, cents: number) {
   const running = runningDepositBonus(account, product)
-  if (!running) return
-  running.qualifyingStake = Math.max(0, Math.round(running.qualifyingStake * 100 - cents) / 100)
-  const { initialQualifyingStake: goal, qualifyingStake: left } = running
-  running.qualifyingStakeMetPercentage = goal ? Math.floor(100 * (1 - left / goal)) : 100
+  if (running) countStake(running, cents)
 }
 
 /** Pays out a deposit bonus that has been wagered, with its winnings. */

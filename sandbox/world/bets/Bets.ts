@@ -3,7 +3,14 @@ import { setTimeout as wait } from 'node:timers/promises'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { balancePush, type Accounts } from '@sandbox/world/accounts/Accounts'
 import type { Entitlement } from '@sandbox/world/accounts/bonuses'
-import { grantBonus, release, restoreEntitlement, spend, wager } from '@sandbox/world/accounts/entitlements'
+import {
+  earnFreeBets,
+  grantBonus,
+  release,
+  restoreEntitlement,
+  spend,
+  wager,
+} from '@sandbox/world/accounts/entitlements'
 import { move, type NewMovement } from '@sandbox/world/accounts/money'
 import type { Session } from '@sandbox/world/accounts/Session'
 import type { Clock } from '@sandbox/world/Clock'
@@ -223,6 +230,7 @@ export class Bets {
           withdrawable: isOfBonus(fund) ? 0 : -bet.withdrawable,
         })
     if (ticket.entitlement) spend(account, ticket.entitlement, bet.id, now)
+    earnFreeBets(account, cash, now)
     this.add(bet)
     for (const listener of this.#acceptListeners) listener(bet)
     return bet

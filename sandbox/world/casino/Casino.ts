@@ -1,7 +1,7 @@
 import { dollars, type Account, type FundType } from '@sandbox/world/accounts/Account'
 import type { Accounts } from '@sandbox/world/accounts/Accounts'
 import { randomToken } from '@sandbox/world/accounts/digest'
-import { release, wager } from '@sandbox/world/accounts/entitlements'
+import { freeSpinsFor, release, spendFreeSpin, wager } from '@sandbox/world/accounts/entitlements'
 import { casinoStakeRefusal } from '@sandbox/world/accounts/limitChecks'
 import { move } from '@sandbox/world/accounts/money'
 import type { Session } from '@sandbox/world/accounts/Session'
@@ -90,12 +90,15 @@ export class Casino {
     { session: { account }, game }: GameSession,
     stake: number,
     isBig: boolean,
-  ): { win: number } | { refusal: string } {
+  ): { win: number; spinsLeft?: number } | { refusal: string } {
     const at = this.#clock.now()
     const isLive = game.kind === 'live'
-    const refusal = casinoStakeRefusal(account, stake, { isLive }, at)
+    const offered = freeSpinsFor(account, game.name, at)
+    const spins = offered?.stake === stake ? offered : undefined
+    const paid = spins ? 0 : stake
+    const refusal = casinoStakeRefusal(account, paid, { isLive }, at)
     if (refusal) return { refusal }
-    const [from, to] = wallets.find(([fundType]) => (account.wallets[fundType] ?? 0) >= stake) ?? []
+    const [from, to] = wallets.find(([fundType]) => (account.wallets[fundType] ?? 0) >= paid) ?? []
     if (!from) return { refusal: 'INSUFFICIENT_FUNDS' }
 
     const win = this.draw(stake, isBig)
@@ -103,14 +106,14 @@ export class Casino {
     const round = {
       at,
       link,
-      description: game.name,
+      description: spins ? `${game.name}, free spin` : game.name,
       info: { applicationType: 'CASINO' },
       game: { rgsId: game.aggregator, gameId: game.rgsGameId, extPlayId: `round-${link}` },
     }
     const isCash = from === 'CASH'
     // Cash that can't be withdrawn yet is staked first.
-    const withdrawable = isCash ? Math.min(0, (account.wallets.CASH ?? 0) - stake - account.withdrawable) : 0
-    move(account, { ...round, type: 'STAKE', fundType: from, cents: -stake, withdrawable })
+    const withdrawable = isCash ? Math.min(0, (account.wallets.CASH ?? 0) - paid - account.withdrawable) : 0
+    move(account, { ...round, type: 'STAKE', fundType: from, cents: -paid, withdrawable })
     move(account, {
       ...round,
       type: 'SETTLEMENT',
@@ -119,13 +122,14 @@ export class Casino {
       withdrawable: isCash ? win : 0,
       resultType: win ? 'WIN' : 'LOSE',
     })
-    wager(account, 'CASINO', stake)
+    if (spins) spendFreeSpin(spins)
+    wager(account, 'CASINO', paid)
     release(account, 'CASINO', at)
     this.#accounts.balanceChanged(account)
     // The demo customers have filed their W-9 form, so nothing is withheld.
     if (isBig)
       account.pushes.send({ W2GEvent: { displayW9FormLink: false, type: 'TYPE1', gameType: isLive ? 'LIVE' : 'SLOT' } })
-    return { win }
+    return { win, ...(spins && { spinsLeft: spins.left - 1 }) }
   }
 
   /** Each jackpot grows with the clock, at its own rate. */

@@ -1,3 +1,4 @@
+import { advertisedCodes } from '@sandbox/world/accounts/bonuses'
 import { keyKinds, marketRows } from '@sandbox/world/sports/marketRows'
 import type { SportEvent } from '@sandbox/world/sports/model'
 import { sportRules } from '@sandbox/world/sports/sportRules'
@@ -166,7 +167,7 @@ const pages: Record<string, Page> = {
   },
   promotions: () => [
     widget('title', { title: 'Promotions' }),
-    ...promotionsFor(['WELCOME50', 'DEPOSIT100', 'FREE10', 'BOOST10', 'SPIN25', 'CASINO50']).map((id) =>
+    ...promotionsFor(advertisedCodes).map((id) =>
       widget('promotion', { id, tilespan: 3, type: 'STAND_ALONE', ratio: '16-9', size: '3' }),
     ),
   ],

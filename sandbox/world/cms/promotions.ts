@@ -1,4 +1,4 @@
-import { bonusRows, promotionIdOf } from '@sandbox/world/accounts/bonuses'
+import { bonusRows, promotionIdOf, type BonusKind } from '@sandbox/world/accounts/bonuses'
 import type { World } from '@sandbox/world/World'
 import type { Promotion, PromotionData } from '@/core/wire/wireCms'
 import { favorites } from './picks'
@@ -12,7 +12,7 @@ const bannerRows: Record<string, (world: World) => PromotionData> = {
   [banners.welcome]: () => ({
     ...picture('welcome-offer'),
     title: 'New customers: bet $10, get a $50 free bet. 21+. Terms apply.',
-    buttonLink: '/register',
+    buttonLink: '/promotions',
   }),
   [banners.treble]({ sports }) {
     const { ids, until } = favorites(sports, ['Pro Football', 'Pro Basketball', 'Pro Hockey'])
@@ -44,17 +44,21 @@ const bannerRows: Record<string, (world: World) => PromotionData> = {
   }),
 }
 
-const deposit = { buttonText: 'Deposit', buttonLink: '/deposit' }
-const bet = { buttonText: 'Bet now', buttonLink: '/home' }
-const play = { buttonText: 'Play', buttonLink: '/casino' }
-
-/** Appearance and link of a bonus offer, by bonus kind. */
+/** Appearance of a bonus offer, by bonus kind. */
 const looks: Record<string, PromotionData> = {
-  freebet: { ...picture('free-bet'), ...bet },
-  oddsBoost: { ...picture('parlay-boost'), ...bet },
-  losingMultipleInsurance: { ...picture('parlay-insurance'), ...bet },
-  freeSpin: { ...picture('free-spins'), ...play },
-  depositBonus: { ...picture('deposit-bonus'), ...deposit },
+  freebet: picture('free-bet'),
+  oddsBoost: picture('parlay-boost'),
+  losingMultipleInsurance: picture('parlay-insurance'),
+  freeSpin: picture('free-spins'),
+  depositBonus: picture('deposit-bonus'),
+}
+
+/** What a customer has to do for it. */
+function buttonOf(code: string, { depositBonus, freebetEntitlement }: BonusKind) {
+  if (depositBonus) return { buttonText: 'Deposit', buttonLink: '/deposit' }
+  // Leads a customer to the bets.
+  if (freebetEntitlement) return { buttonText: 'Get started', buttonLink: '/register' }
+  return { buttonText: 'Claim', buttonLink: `/claim?code=${code}` }
 }
 
 /** Every bonus has a promotion that advertises it. */
@@ -66,9 +70,10 @@ const bonusPromotions = new Map(
       {
         ...look,
         ...(application === 'CASINO' && 'depositBonus' in kind && picture('casino-bonus')),
-        ...(registration && { ...picture('welcome-bonus'), buttonText: 'Register', buttonLink: '/register' }),
+        ...(registration && picture('welcome-bonus')),
+        ...buttonOf(code, kind),
         title: name,
-        promoDetails: `${text} Code: ${code}`,
+        promoDetails: kind.freebetEntitlement ? text : `${text} Code: ${code}`,
         button2Text: 'Terms',
         button2Link: '/bonus-terms',
       },

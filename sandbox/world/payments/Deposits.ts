@@ -1,6 +1,6 @@
 import { refuseTyped } from '@sandbox/http/Refusal'
 import type { Account } from '@sandbox/world/accounts/Account'
-import { depositOffer, grantDepositBonus } from '@sandbox/world/accounts/entitlements'
+import { depositOffer, endFirstDepositOffers, grantDepositBonus } from '@sandbox/world/accounts/entitlements'
 import { move } from '@sandbox/world/accounts/money'
 import { depositRefusal, type Refused } from './depositRefusal'
 import { declineOf, maskCard, maxLimit, minLimit, type DepositMethod } from './methods'
@@ -72,6 +72,7 @@ export class Deposits {
     deposit.dueAt = undefined
     this.#record(deposit, 'DEPOSIT', cents)
     grantDepositBonus(account, bonusCode, cents, deposit.id, this.#book.now())
+    endFirstDepositOffers(account, this.#book.now())
     account.registration.madeFirstDeposit = true
     account.registration.registrationOfferCode = ''
     this.#save(deposit)

@@ -1,7 +1,7 @@
 // Between an account and the nested record in which clients send and receive its details.
 import type { Account } from '@sandbox/world/accounts/Account'
-import { bonusRows, entitlementsOf } from '@sandbox/world/accounts/bonuses'
 import { digest } from '@sandbox/world/accounts/digest'
+import { claim } from '@sandbox/world/accounts/entitlements'
 import { is } from '@/core/wire/checks'
 import type { Entries } from './fieldChecks'
 
@@ -127,12 +127,9 @@ export function applySignUpChoices(account: Account, body: Body, now: number) {
   )
   if (typeof code !== 'string' || account.registration.registrationOfferCode) return
   account.registration.registrationOfferCode = code
-  const isForDeposit = bonusRows.find((row) => row.code === code)?.registration
-  account.entitlements = entitlementsOf(
-    account.id,
-    [{ code, state: 'OPT_IN', type: isForDeposit ? 'ACTIVE' : 'AVAILABLE', amount: 0 }],
-    now,
-  )
+  // A deposit bonus then waits for the deposit.
+  const chosen = account.entitlements.find(({ bonus }) => bonus.bonusCode === code)
+  if (!claim(account, code, now) && chosen) chosen.entitlementType = 'ACTIVE'
 }
 
 export const welcomeCodes = ['WELCOME50', 'SPIN25']
