@@ -62,7 +62,7 @@ const promises: Record<string, (customer: Newcomer) => Promise<object>> = {
   },
   async WELCOME50({ deposit, account }) {
     deposit(60, 'WELCOME50')
-    expect(() => deposit(60, 'WELCOME50')).toThrow()
+    expect(() => deposit(60, 'WELCOME50')).toThrow('Refused')
     expect(account.registration.madeFirstDeposit).toBe(true)
     return { CASH: 16_000, BONUS_DEPOSIT: 3_000 }
   },

@@ -175,7 +175,7 @@ export const bonusRows: readonly BonusRow[] = [
   {
     code: 'WELCOME50',
     name: 'Welcome Bonus',
-    text: 'New customers: half of your first deposit of $10 to $500 on top.',
+    text: 'Half of your first deposit on top, up to $250.',
     registration: true,
     kind: {
       depositBonus: depositTerms(0.5, 10, 500),
@@ -197,18 +197,19 @@ export const bonusRows: readonly BonusRow[] = [
   },
 ]
 
+/** A new customer has them without a code. */
+const welcomeOffers = ['BET10', 'WELCOME50']
 const forEverybody = ['DEPOSIT100', 'FREE10', 'BOOST10', 'SPIN25', 'CASINO50']
 
 /** The offers that the promotions page advertises. */
-export const advertisedCodes = ['BET10', 'WELCOME50', ...forEverybody]
+export const advertisedCodes = [...welcomeOffers, ...forEverybody]
 
 /** Every customer has what is advertised to them, unless `own` says how they have used it. */
 export function offersWith(own: readonly EntitlementRow[], isNew: boolean): EntitlementRow[] {
   const offers: EntitlementRow[] = (isNew ? advertisedCodes : forEverybody).map((code) => ({
     code,
     state: 'OPT_IN',
-    // The first stakes earn this one, without a code.
-    type: code === 'BET10' ? 'ACTIVE' : 'AVAILABLE',
+    type: welcomeOffers.includes(code) ? 'ACTIVE' : 'AVAILABLE',
     amount: { FREE10: 10, BET10: 50 }[code] ?? 0,
     ...(code === 'BET10' && { wagering: [10, 0] }),
   }))

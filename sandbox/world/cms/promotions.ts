@@ -73,7 +73,7 @@ const bonusPromotions = new Map(
         ...(registration && picture('welcome-bonus')),
         ...buttonOf(code, kind),
         title: name,
-        promoDetails: kind.freebetEntitlement ? text : `${text} Code: ${code}`,
+        promoDetails: registration || kind.freebetEntitlement ? text : `${text} Code: ${code}`,
         button2Text: 'Terms',
         button2Link: '/bonus-terms',
       },

@@ -127,9 +127,8 @@ export function applySignUpChoices(account: Account, body: Body, now: number) {
   )
   if (typeof code !== 'string' || account.registration.registrationOfferCode) return
   account.registration.registrationOfferCode = code
-  // A deposit bonus then waits for the deposit.
-  const chosen = account.entitlements.find(({ bonus }) => bonus.bonusCode === code)
-  if (!claim(account, code, now) && chosen) chosen.entitlementType = 'ACTIVE'
+  // One for the deposit waits for it.
+  claim(account, code, now)
 }
 
 export const welcomeCodes = ['WELCOME50', 'SPIN25']
