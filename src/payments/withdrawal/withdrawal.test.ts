@@ -220,6 +220,21 @@ test.each<[string, string, 'cancel' | 'advance', () => Promise<unknown>]>([
   expect(paymentsStore.hasPendingWithdrawal).toBe(false)
 })
 
+test('only cash at an ATM waits until it is known that none is pending', async () => {
+  await customer.logIn('alex')
+  customer.world.forced.add({ request: 'searchWithdrawals', times: 3, delayMs: 500 })
+  const pm = new WithdrawalPM()
+  await pm.fetch()
+  pm.onChange('40')
+  const isLocked = async (code: string) => {
+    await pm.onMethodSelect(paymentsStore.withdrawalMethods.find((each) => each.paymentMethodCode === code)!)
+    return pm.isDisabled
+  }
+  expect([await isLocked('PAYPAL'), await isLocked('ATM_CASH')]).toEqual([false, true])
+  await settled()
+  expect(pm.isDisabled).toBe(false)
+})
+
 test('a form that is open at the logout asks for nothing without a session', async () => {
   await customer.logIn('alex')
   const pm = new WithdrawalPM()
