@@ -182,6 +182,31 @@ journey(
 )
 
 journey(
+  'a cash-out on its way is among the settled bets after the restart, and paid once',
+  async (phone) => {
+    await phone.control('prices', { running: false })
+    await phone.launch('alex')
+    const { wallets } = phone.sandbox.world.accounts.find('alex')!
+    const before = wallets.CASH!
+    await phone.press('My Bets')
+    await phone.press('Cashout')
+    await phone.control('next', { request: 'cashoutBet', drop: true })
+    await phone.press(/^Cash Out: /)
+    await phone.answerAlert(/cash out this bet/)
+    await phone.until(() => wallets.CASH !== before, 'the cash-out to be paid')
+    const paid = wallets.CASH
+    const next = await phone.kill()
+    await next.start()
+    await next.find('button', /^alex, /)
+    await next.press('My Bets')
+    await next.press('Closed')
+    await next.see(/\$23\.75/)
+    expect(wallets.CASH).toBe(paid)
+  },
+  silence,
+)
+
+journey(
   'a self-exclusion on its way is in force after the restart, and the login says so',
   async (phone) => {
     await phone.launch('sam')
