@@ -12,12 +12,14 @@ import { acceptedEncoding, compress } from './http/encoding'
 import { serve } from './http/engine'
 import { framedPage } from './http/framedPage'
 import { guard, isService, mayCall, pathOf, streamPaths } from './http/guard'
+import type { LoadWatch } from './http/LoadWatch'
 import { isLoopback } from './http/origins'
 import { escapeHtml } from './http/page'
 import { errorBody, Refusal } from './http/Refusal'
 import { sendSecurityHeaders } from './http/securityHeaders'
 import type { Service } from './http/service'
 import { readUploads } from './http/upload'
+import { watchLoad } from './http/watchLoad'
 import { WebApp } from './http/WebApp'
 import { consoleLog, silentLog, type Log } from './log'
 import { accountServices } from './services/account'
@@ -65,6 +67,8 @@ export interface SandboxOptions extends WorldOptions {
   quiet?: boolean
   /** Logs every request, not only refused ones. */
   logRequests?: boolean
+  /** Counts what clients send. */
+  load?: LoadWatch
 }
 
 export interface Sandbox {
@@ -110,7 +114,7 @@ const startAgain = 1012
 const largeReply = 1_024
 
 export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbox> {
-  const { port = 0, host = '127.0.0.1', site, web, quiet = false, logRequests = false, ...worldOptions } = options
+  const { port = 0, host = '127.0.0.1', site, web, quiet = false, logRequests = false, load, ...worldOptions } = options
   const log = quiet ? silentLog : consoleLog(logRequests)
   const app = fastify({ bodyLimit: 1024 * 1024, exposeHeadRoutes: false, forceCloseConnections: true })
   const sportsStream = new SportsStream()
@@ -140,6 +144,7 @@ export async function startSandbox(options: SandboxOptions = {}): Promise<Sandbo
   guard(app, world, host, log)
   app.register(formbody)
   app.register(websocket, { options: { maxPayload: 256 * 1024, perMessageDeflate: false } })
+  if (load) watchLoad(app, load, () => world.timers.now())
   app.register((streams, _, ready) => {
     streams.get(streamPaths.chat, { websocket: true }, (socket) => chatStream.open(socket))
     streams.get(streamPaths.sports, { websocket: true }, (socket) => sportsStream.open(socket))

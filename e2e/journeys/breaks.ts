@@ -1,4 +1,6 @@
 import assert from 'node:assert/strict'
+import { watchedTime } from '@sandbox/http/LoadWatch'
+import type { WebSocketRoute } from 'playwright-core'
 import { journey } from '../journey'
 import { answerAlert, press } from '../steps/controls'
 import { gatewayOf, payByCard, startDeposit } from '../steps/payments'
@@ -142,6 +144,45 @@ journey('a browser that is too old for the app is told so', async ({ page, home 
   await page.goto(home, { waitUntil: 'commit' })
   await page.getByText('This browser is too old for the app').waitFor()
 })
+
+journey(
+  'while a vital service fails, the app that starts asks for it seldom, and goes on by itself',
+  async ({ page, home, sandbox }) => {
+    const mend = sandbox.world.forced.add({ request: 'whatsMySegment', status: 502, times: Infinity })
+    await page.goto(home)
+    await page.waitForTimeout(watchedTime)
+    mend()
+    // The pause before the next attempt has grown.
+    await page.getByRole('link', { name: 'Search' }).waitFor({ timeout: 30_000 })
+    await seePricesMove(page)
+  },
+  { expected },
+)
+
+const brokenStreams: Record<string, (client: WebSocketRoute, server: WebSocketRoute) => void> = {
+  'loses every fifth frame'(client, server) {
+    let frames = 0
+    server.onMessage((message) => void (++frames % 5 && client.send(message)))
+  },
+  'is closed after each first message'(client, server) {
+    server.onMessage((message) => {
+      client.send(message)
+      void client.close()
+      void server.close()
+    })
+  },
+}
+
+for (const [fault, pass] of Object.entries(brokenStreams))
+  journey(
+    `a page whose price stream ${fault} sends little`,
+    async ({ page, home }) => {
+      await page.routeWebSocket(/streaming-ws/, (client) => pass(client, client.connectToServer()))
+      await page.goto(home)
+      await page.waitForTimeout(watchedTime)
+    },
+    { expected: /WebSocket/ },
+  )
 
 journey('the home page opens although its games are slow and the price ladder never comes', async ({ page, home }) => {
   let release = () => {}

@@ -12,6 +12,8 @@ import { families, type Family, type Service } from './service'
 declare module 'fastify' {
   interface FastifyContextConfig {
     family?: Family
+    /** The service's name. */
+    name?: string
   }
 }
 
@@ -36,7 +38,7 @@ export function serve(app: FastifyInstance, world: World, services: readonly Ser
     app.route({
       method,
       url,
-      config: { family },
+      config: { family, name: row.name },
       handler: async (request, reply) => {
         const params = mergeParameters(request.query, request.body, request.params)
         const header = request.headers.sessiontoken

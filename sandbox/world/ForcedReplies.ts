@@ -22,8 +22,10 @@ export interface ForcedReply {
 export class ForcedReplies {
   #waiting: ForcedReply[] = []
 
-  add(reply: ForcedReply) {
+  /** Returns a function that ends the override. */
+  add(reply: ForcedReply): () => void {
     this.#waiting.push(reply)
+    return () => void (this.#waiting = this.#waiting.filter((each) => each !== reply))
   }
 
   take(request: string, username: string | undefined): ForcedReply | undefined {

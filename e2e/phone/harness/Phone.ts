@@ -1,3 +1,4 @@
+import type { LoadWatch } from '@sandbox/http/LoadWatch'
 import type { Sandbox } from '@sandbox/server'
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react-native/pure'
 import { createElement } from 'react'
@@ -40,6 +41,8 @@ export class Phone {
 
   constructor(
     readonly sandbox: Sandbox,
+    /** To be told of what a script does in the customer's place. */
+    readonly load: LoadWatch,
     private problems: string[],
     /** The system ends the app. The result is the same phone, on which it can be started again. */
     readonly kill: () => Promise<Phone>,
@@ -108,6 +111,7 @@ export class Phone {
       },
       `the ${role === pressable ? 'control' : role} ${name} to be pressable`,
     )
+    this.load.press()
     await fireEvent.press(control)
   }
 
@@ -147,6 +151,7 @@ export class Phone {
     const chosen = alert.buttons.find((each) => each.text === button)
     if (!chosen) throw new Error(`The alert has no "${button}", only ${alert.buttons.map((each) => each.text)}`)
     system.alerts.pop()
+    this.load.press()
     chosen.onPress?.()
   }
 

@@ -17,6 +17,7 @@ export class WebViewDriver {
 
   async press(name: Name, role = 'button'): Promise<void> {
     const control = await this.waitFor((browser) => browser.control(name, role), `the ${role} ${name}`)
+    this.phone.load.press()
     this.view?.props.onTouchStart?.()
     control.click()
   }

@@ -1,3 +1,4 @@
+import { LoadWatch } from '@sandbox/http/LoadWatch'
 import type { SandboxOptions } from '@sandbox/server'
 import { Platform } from 'react-native'
 import { startAppProcess } from './appProcess'
@@ -30,7 +31,8 @@ export function journey(name: string, run: (phone: Phone) => Promise<void>, opti
 }
 
 async function runJourney(run: (phone: Phone) => Promise<void>, { world, expected }: Options): Promise<void> {
-  const sandbox = await node.startTestSandbox(world)
+  const load = new LoadWatch()
+  const sandbox = await node.startTestSandbox({ ...world, load })
   const problems: string[] = []
   let endApp = async () => {}
 
@@ -46,7 +48,7 @@ async function runJourney(run: (phone: Phone) => Promise<void>, { world, expecte
     jest.resetModules()
     imitateHermes()
     const { Phone } = await import('./Phone')
-    const phone = new Phone(sandbox, problems, startProcess)
+    const phone = new Phone(sandbox, load, problems, startProcess)
     endApp = async () => {
       endProcess()
       // Still mounted, it would go on rendering, and load modules after the last test.
@@ -58,7 +60,9 @@ async function runJourney(run: (phone: Phone) => Promise<void>, { world, expecte
   forgetAll()
   try {
     await run(await startProcess())
+    problems.push(...load.floods)
   } catch (error) {
+    problems.push(...load.floods)
     if (!problems.length) throw error
     problems.push(String(error))
   } finally {

@@ -7,6 +7,7 @@ const isSpinner = ({ type, props }: Element) => type === 'ActivityIndicator' || 
 const guideOf = (phone: Phone): Guide => ({
   async run(load, call, input) {
     const [{ runInAction }, exports] = await Promise.all([import('mobx'), load()])
+    phone.load.press()
     return runInAction(() => call(exports, input!))
   },
   async look(at) {
