@@ -332,6 +332,17 @@ journey('a bet without the funds leads to the deposit, where the pick takes one 
   await placeButton(page).waitFor({ state: 'detached' })
 })
 
+journey('a bet of an unverified customer leads to the identity check', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey, 'unverified')
+  await winner(page, game!).click()
+  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  await pressPlace(page)
+  await page.getByRole('alert').getByRole('button', { name: 'Verify Now!' }).click()
+  await page.getByRole('dialog', { name: 'Please answer the following questions' }).waitFor()
+})
+
 journey('a bet on an expired session leads straight to the login', async (journey) => {
   const { page, control } = journey
   // Without the periodic keep-alive, which would find the session ended too.

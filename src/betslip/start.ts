@@ -4,6 +4,7 @@ import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
 import { onSegmentSettings } from '@/net/segmentStore'
 import { accountStore } from '@/session/account/accountStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { loadSlipBonuses } from '@/session/sessionHooks'
 import { betBuilderStore } from './betBuilderStore'
@@ -50,6 +51,10 @@ function forgetSolvedRejections(): void {
       const { lacksFunds, totalStake } = core.betslip
       if (lacksFunds && balance > before && balance >= totalStake) placeBetStore.forgetRejections()
     },
+  )
+  reaction(
+    () => registrationProgress.isCompleted && core.betslip.rejectionCode === 'NOT_REGISTERED_ACCOUNT',
+    (isSolved) => isSolved && placeBetStore.forgetRejections(),
   )
 }
 

@@ -3,7 +3,7 @@ import { overrideFeatures } from '@/config/features'
 import { setCustomer } from '@/core/test/setCustomer'
 import type { PlacedBet } from '@/net/replies/bets'
 import { installTexts } from '@/test/installTexts'
-import { amountLines, legTitle, multipleBetInfo, rowTexts } from './history/betTexts'
+import { amountLines, eachWayText, legTitle, multipleBetInfo, rowTexts } from './history/betTexts'
 import { MyBetCardPM, MyBetPartPM } from './screen/MyBetCardPM'
 import { parseOpenBet, parseSettledBet } from './stores/betRecords'
 import { leg, serverBet } from './test/bets'
@@ -33,6 +33,14 @@ test.each<[string, Partial<PlacedBet>, ReturnType<typeof leg>[], string, string,
     title,
     sections: [{ heading, list }, {}],
   })
+})
+
+test('an each-way bet says so, with its terms, as its returns would look wrong for its odds', () => {
+  const placeTerms = { placedFraction: '1/5', numPlaces: 3 }
+  const legs = (['WIN', 'PLACE'] as const).map((winType) => leg({ winType, placeTerms }))
+  const bet = parseOpenBet(serverBet({ type: 'SINGLE', winType: 'EACH_WAY' }, legs))
+  expect([rowTexts(bet).title, eachWayText(bet)]).toEqual(['Gulls, Each Way', 'Each Way | 1/5 odds, first 3 places'])
+  expect(eachWayText(parseOpenBet(serverBet()))).toBe('')
 })
 
 test('a leg without a result reads as not set', () => {

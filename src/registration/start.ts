@@ -11,7 +11,7 @@ import { accountStreamingEvents } from '@/net/eventNames'
 import { onSegmentSettings } from '@/net/segmentStore'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { headerStrips } from '@/session/account/headerStrips'
-import { openIdentityCheck } from '@/session/sessionHooks'
+import { openIdentityCheck, verifyIdentity } from '@/session/sessionHooks'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { idCheckStore } from './identity/idCheckStore'
 import { verifyNowStore } from './identity/verifyNowStore'
@@ -63,6 +63,9 @@ function startIdentityChecks(): void {
   onIdentityCheckReturn.add(idCheckStore.verificationNavigate)
   onLogin.add(() => idCheckStore.tellResult())
   openIdentityCheck.fill(idCheckStore.openKycOverlay)
+  verifyIdentity.fill(() =>
+    Globals.Features('account.kyc.gbgEnabled') ? idCheckStore.openKycOverlay() : void verifyNowStore.onClick(),
+  )
   onLogout.add(idCheckStore.onCloseKycOverlay)
   onLogout.add(verifyNowStore.onClose)
   onLogout.add(() => core.kyc.toggleUploadModal(false))

@@ -11,6 +11,9 @@ export const loadSlipBonuses = slot(async (_token: string) => (): void => {})
 /** Opens the identity verification flow. */
 export const openIdentityCheck = lateSlot((): void => {})
 
+/** What "Verify Now!" does. */
+export const verifyIdentity = lateSlot((): void => {})
+
 /** Lets the customer pick the state that they are in. */
 export const openLocationPicker = slot((): void => {})
 

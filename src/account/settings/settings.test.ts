@@ -134,9 +134,10 @@ test.each<[string, () => void, string, string]>([
   arrange()
   pm.onSubmit()
   expect(account.status).toBe('ACTIVE')
-  // As in the header, without the bonus.
-  const cash = ((account.wallets.CASH ?? 0) / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' })
-  expect(answerAlerts('YES')).toEqual([expect.stringContaining(`Its balance is ${cash}.`)])
+  // As in the header, which counts the bonus.
+  const { CASH = 0, BONUS = 0 } = account.wallets
+  const balance = ((CASH + BONUS) / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' })
+  expect(answerAlerts('YES')).toEqual([expect.stringContaining(`Its balance is ${balance}.`)])
   await when(() => !pm.isSending)
   expect([account.status, accountStore.isValidSession]).toEqual([status, status === 'ACTIVE'])
   expect(pm.errMsg).toContain(message)

@@ -68,8 +68,8 @@ class Betslip implements BetOwner {
   isOpen = false
   rejectionReason = ''
   warningMessage = ''
-  /** The reason is that the account's balance does not cover a stake. */
-  lacksFunds = false
+  /** The server's name for the reason; empty for one that the app has found. */
+  rejectionCode = ''
   readonly quickBetslip = new QuickBetslip(() => this.quickBet)
 
   private accepts: boolean | undefined = undefined
@@ -434,9 +434,14 @@ class Betslip implements BetOwner {
     return isSame ? '' : textOf('betslip.changed_before_sending')
   }
 
+  /** The account's balance does not cover a stake. */
+  get lacksFunds(): boolean {
+    return this.rejectionCode === 'INSUFFICIENT_FUNDS'
+  }
+
   private reject(reason: string): void {
     this.rejectionReason = reason
-    this.lacksFunds = false
+    this.rejectionCode = ''
   }
 
   forgetRejections(): void {
@@ -491,7 +496,7 @@ class Betslip implements BetOwner {
     if (first) {
       const details = first.rejectionReason === 'GEOCOMPLY_REPLAY_ATTACK' ? '' : geolocationFailureDetails
       this.rejectionReason = details || refusalText(first)
-      this.lacksFunds = first.rejectionReason === 'INSUFFICIENT_FUNDS'
+      this.rejectionCode = first.rejectionReason
     }
     if (this.leavesBetsUnsent(body)) this.warningMessage = textOf('betslip.unconfirmed.others_not_sent')
     if (rejected.some(({ rejectionReason }) => documentReasons.includes(rejectionReason))) kyc.toggleUploadModal(true)

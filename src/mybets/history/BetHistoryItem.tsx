@@ -41,7 +41,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
 
       <ThemedView style={[styles.main, isNarrow && styles.narrowMain]}>
         <ThemedView style={!isNarrow && [styles.info, single ? styles.singleInfo : styles.multipleInfo]}>
-          {single ? <SingleBetInfo betPart={single} /> : <MultipleBetInfo bet={bet} />}
+          {single ? <SingleBetInfo bet={bet} betPart={single} /> : <MultipleBetInfo bet={bet} />}
         </ThemedView>
         <ThemedView style={styles.amounts}>
           {!withCashoutButton && labelledStatuses.has(displayStatus) && (

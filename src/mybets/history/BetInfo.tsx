@@ -5,14 +5,20 @@ import type { BetHistoryPart, BetRecord } from '@/mybets/stores/betRecords'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { TokenReference } from '@/ui/theme/themedStyle'
-import { legOdds, legTitle, multipleBetInfo } from './betTexts'
+import { eachWayText, legOdds, legTitle, multipleBetInfo } from './betTexts'
 
-export const SingleBetInfo = observer(function SingleBetInfo({ betPart }: { betPart: BetHistoryPart }) {
+interface SingleBetInfoProps {
+  bet: BetRecord
+  betPart: BetHistoryPart
+}
+
+export const SingleBetInfo = observer(function SingleBetInfo({ bet, betPart }: SingleBetInfoProps) {
   return (
     <>
       <ThemedText style={[styles.title, styles.selection]}>
         {betPart.selectionName} @ {legOdds(betPart)}
       </ThemedText>
+      <EachWay bet={bet} />
       <ThemedText style={[styles.detail, styles.market]}>{betPart.market.name}</ThemedText>
       <ThemedText style={[styles.detail, styles.event]}>{betPart.eventName}</ThemedText>
       <ThemedText style={[styles.detail, styles.date]}>{formatTime(betPart.eventTime)}</ThemedText>
@@ -25,6 +31,7 @@ export const MultipleBetInfo = observer(function MultipleBetInfo({ bet }: { bet:
   return (
     <>
       <ThemedText style={[styles.title, styles.type]}>{title}</ThemedText>
+      <EachWay bet={bet} />
       {sections.map(({ heading, list }) => (
         <Fragment key={heading}>
           <ThemedText style={[styles.detail, styles.heading]}>{heading}</ThemedText>
@@ -36,6 +43,11 @@ export const MultipleBetInfo = observer(function MultipleBetInfo({ bet }: { bet:
     </>
   )
 })
+
+function EachWay({ bet }: { bet: BetRecord }) {
+  const text = eachWayText(bet)
+  return text ? <ThemedText style={[styles.detail, styles.market]}>{text}</ThemedText> : null
+}
 
 /** These are fills, too dark for text on a dark card, so they colour a bar beside the leg. */
 const statusColors = new Map<string, TokenReference>([

@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
+import { placeTermsText } from '@/betslip/legs/placeTermsText'
 import { teaserStore } from '@/betslip/teaserStore'
 import { formatMoney } from '@/core/money'
 import type { BetHistoryPart, BetRecord } from '@/mybets/stores/betRecords'
@@ -54,10 +55,17 @@ function returnsOf(bet: BetRecord): string {
   return !bet.potentialPayout && bet.betParts.some(isStartingPrice) ? 'N/A' : formatMoney(bet.potentialPayout)
 }
 
+/** Half of the stake is on a place, at a part of the odds. Empty for any other bet. */
+export function eachWayText({ winType, type, betParts }: BetRecord): string {
+  if (winType !== 'EACH_WAY') return ''
+  return `Each Way${type === 'SINGLE' ? placeTermsText(betParts[0]?.placeTerms) : ''}`
+}
+
 /** What a closed row tells about its bet. */
 export function rowTexts(bet: BetRecord): { title: string; returns: string; slipId: string } {
+  const name = (bet.type === 'SINGLE' && bet.betParts[0]?.selectionName) || bet.displayName
   return {
-    title: (bet.type === 'SINGLE' && bet.betParts[0]?.selectionName) || bet.displayName,
+    title: bet.winType === 'EACH_WAY' ? `${name}, Each Way` : name,
     returns: Globals.translate(bet.isSettled ? 'mybets.returned' : 'mybets.to_return', '', {
       // A part that was cashed out returns nothing more.
       stake: formatMoney(bet.isSettled ? bet.totalStake : bet.capturedStake),

@@ -6,6 +6,8 @@ import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageCol
 import { heldPress } from '@/betslip/slip/heldPress'
 import { withOpacity } from '@/betslip/slip/shades'
 import { core } from '@/core'
+import { registrationProgress, UNVERIFIED_STATUS } from '@/session/account/registrationProgress'
+import { verifyIdentity } from '@/session/sessionHooks'
 import { IconButton } from '@/ui/controls/IconButton'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -21,9 +23,13 @@ function legsText(): string {
   return names && Globals.translate('betslip.line_moved', '', { names })
 }
 
-function openDeposit(): void {
-  if (core.betslip.isOpen) core.betslip.onToggleBetslip()
-  Globals.navigate('DEPOSIT_VIEW')
+/** What the customer can do about the server's reason. */
+function remedy(): { label: string; open: () => void } | undefined {
+  const { lacksFunds, rejectionCode } = core.betslip
+  if (lacksFunds) return { label: Globals.translate('generic.deposit'), open: () => Globals.navigate('DEPOSIT_VIEW') }
+  if (rejectionCode !== 'NOT_REGISTERED_ACCOUNT' || registrationProgress.registrationStatus !== UNVERIFIED_STATUS)
+    return undefined
+  return { label: Globals.translate('registration.autodoc.verify_now'), open: verifyIdentity }
 }
 
 /** Why the bets were not placed, or can't be. */
@@ -36,13 +42,20 @@ export const ErrorDetailsBanner = observer(function ErrorDetailsBanner() {
   const text = message || (legs === closedText ? '' : legs)
   if (!text) return null
   const isWarning = message ? warningMessage !== '' : core.betslip.movedLegs.length > 0
+  const way = remedy()
   const ink = isWarning ? colors.common.black : colors.common.white
   return (
     <LiveRegion {...heldPress} urgent says={text} style={[styles.banner, isWarning ? styles.warning : styles.error]}>
       <ThemedText style={[styles.text, { color: ink }]}>{text}</ThemedText>
-      {core.betslip.lacksFunds && (
-        <ThemedButton onPress={openDeposit} style={styles.deposit}>
-          <ThemedText style={styles.depositText}>{Globals.translate('generic.deposit')}</ThemedText>
+      {way && (
+        <ThemedButton
+          onPress={() => {
+            if (core.betslip.isOpen) core.betslip.onToggleBetslip()
+            way.open()
+          }}
+          style={styles.remedy}
+        >
+          <ThemedText style={styles.remedyText}>{way.label}</ThemedText>
         </ThemedButton>
       )}
       <IconButton
@@ -63,7 +76,7 @@ const styles = createStyle({
   error: { borderTopColor: '#9a0e0e', backgroundColor: withOpacity('#9a0e0e', 0.9) },
   warning: { borderTopColor: '#ff8c00', backgroundColor: withOpacity('#ff8c00', 0.9) },
   text: { flex: 1, fontSize: 13, lineHeight: 18, fontWeight: '700' },
-  deposit: { minHeight: 44, marginLeft: 8, justifyContent: 'center' },
-  depositText: { fontSize: 14, lineHeight: 18, fontWeight: '700', textDecorationLine: 'underline', color: '@white' },
+  remedy: { minHeight: 44, marginLeft: 8, justifyContent: 'center' },
+  remedyText: { fontSize: 14, lineHeight: 18, fontWeight: '700', textDecorationLine: 'underline', color: '@white' },
   close: { height: 36 },
 })
