@@ -129,16 +129,24 @@ journey('an inner frame can replace no checkout, game or chat with a page of its
   await phone.webView.see(/Withdrawals are under Account/)
 })
 
-journey('a page that fails offers a retry, and a script URL is never loaded', async (phone) => {
-  await phone.launch()
-  await phone.control('next', { request: 'resetPasswordPage', status: 500 })
-  await showWebView({ url: `${siteOf(phone)}/reset-password` })
-  await phone.press('Try again')
-  await phone.webView.see(/link/)
+journey(
+  'a page that fails waits for a press, as it may be a payment, and a script URL is never loaded',
+  async (phone) => {
+    await phone.launch()
+    await phone.control('next', { request: 'resetPasswordPage', status: 500 })
+    await showWebView({ url: `${siteOf(phone)}/reset-password` })
+    await phone.see('This page could not be loaded')
+    const { core } = await import('@/core')
+    core.reconnect()
+    await phone.until(() => !core.sportWS.isConnected())
+    await phone.until(core.sportWS.isConnected)
+    await phone.press('Try again')
+    await phone.webView.see(/link/)
 
-  await showWebView({ url: 'javascript:alert(1)' })
-  await phone.see('This page could not be loaded')
-})
+    await showWebView({ url: 'javascript:alert(1)' })
+    await phone.see('This page could not be loaded')
+  },
+)
 
 journey('of two pages that ask for the camera, only the one that needs it gets it', async (phone) => {
   await phone.launch()

@@ -75,7 +75,7 @@ test.each<[what: string, mend: (boot: BootSequence) => void]>([
 test('what the customer asks for during an attempt does not fail with it', async () => {
   failures = { core: 1 }
   const boot = start([['core']])
-  boot.retry()
+  void boot.retry()
   await wait(0)
   expect([ran, isBooted]).toEqual([['core', 'core'], true])
 })
@@ -97,7 +97,7 @@ test('files that a new release has removed are requested again only when the cus
   const boot = start()
   await wait(120_000)
   expect(ran).toHaveLength(4)
-  boot.retry()
+  void boot.retry()
   await wait(0)
   expect(isBooted).toBe(true)
   runInAction(() => (appStatusStore.isOutdated = false))

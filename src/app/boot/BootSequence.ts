@@ -1,4 +1,4 @@
-import { makeAutoObservable, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, reaction, runInAction, when } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { Backoff } from '@/core/Backoff'
 import { within } from '@/core/within'
@@ -40,9 +40,12 @@ export class BootSequence {
     }
   }
 
-  retry(): void {
+  /** Resolves when the attempt that it brings forward has ended. */
+  retry(): Promise<void> {
     this.isAsked = true
+    this.isTrying = true
     this.wake()
+    return when(() => !this.isTrying)
   }
 
   private async attempt(stage: BootStep[]): Promise<boolean> {

@@ -20,7 +20,7 @@ export class LateFeatures {
   /** Undefined once all have started. A call during a retry delay retries at once. */
   start = (): Promise<void> | undefined => {
     if (this.isDone) return undefined
-    this.sequence.retry()
+    void this.sequence.retry()
     this.loading ??= this.sequence.run().then(() => void (this.isDone = true))
     return this.loading
   }
