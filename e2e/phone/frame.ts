@@ -51,12 +51,15 @@ journey(
   { expected: /A load failed/ },
 )
 
-journey('what the operator switches off is gone at the next return to the app', async (phone) => {
+journey('what the operator switches off is gone when the customer returns after a while', async (phone) => {
   await phone.launch()
   await phone.see('In-Game')
   await phone.control('settings', { name: 'sportMenu.inPlay', value: 'false' })
   phone.system.setAppState('background')
+  const { now } = Date
+  Date.now = () => now() + 11_000
   phone.system.setAppState('active')
+  Date.now = now
   await phone.gone('In-Game')
 })
 

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
 import { localeStore } from '@/i18n/localeStore'
 import { fakeServer } from '@/test/fakeServer'
@@ -137,7 +137,7 @@ test('a slow reply for the previous customer does not overwrite the newer one', 
   expect(store.cmsCode).toBe('NOW')
 })
 
-test('an open app reads them on each return and after five minutes of use, and applies them only when they differ', async () => {
+test('an open app reads them on a return and after five minutes of use, and applies them only when they differ', async () => {
   const sent = fakeServer(segment())
   await segmentStore.fetch()
   start()
@@ -150,7 +150,7 @@ test('an open app reads them on each return and after five minutes of use, and a
   use(1)
   expect(sent).toHaveLength(2)
   use(200)
-  await onForeground.run()
+  await onLongAbsence.run()
   use(299)
   await new Promise(setImmediate)
   expect([sent.length, take.mock.calls.length]).toEqual([3, 0])

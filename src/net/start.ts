@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { onBooted, onForeground, onLogin, onLogout } from '@/base/lifecycle'
+import { onBooted, onLongAbsence, onLogin, onLogout } from '@/base/lifecycle'
 import { core } from '@/core'
 import { onMessage } from './accountStreaming'
 import { priceLadder } from './priceLadder'
@@ -24,7 +24,7 @@ function keepSettings(): void {
     readAt = core.ticker._elapsedTime
     void segmentStore.refresh()
   }
-  onForeground.add(refresh)
+  onLongAbsence.add(refresh)
   reaction(
     () => core.ticker._elapsedTime - readAt >= refreshInterval,
     (isDue) => isDue && refresh(),
