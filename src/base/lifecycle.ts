@@ -12,8 +12,8 @@ export const onBooted = new ReplayHook('booted')
 export const onFrameMounted = new ReplayHook('frame mounted')
 
 /**
- * An account is logged in, and `accountStore` holds it. `restored` is false when the customer has just entered their
- * credentials, and true each time a stored session is confirmed: at start and on every return to the foreground.
+ * An account is logged in, and `session` holds it. `restored` is false when the customer has just entered their
+ * credentials, and true when the server has confirmed a stored session.
  */
 export const onLogin = new ReplayHook<[login: { restored: boolean }]>('login')
 

@@ -175,12 +175,12 @@ class Session {
     const backoff = new Backoff()
     let refused = ''
     while (!this.account && !this.isEntering) {
-      const stored = await storedSession.read()
+      const stored = await storedSession.find()
       // Another tab may have renewed the one that was refused.
       if (!stored || stored.token === refused) return sessionInputs.onNotRestored(refused !== '')
       try {
         const login = await sessionInputs.restore(stored.token)
-        const latest = await storedSession.read()
+        const latest = await storedSession.find()
         if (this.account || this.isEntering) return
         // Meanwhile it may have ended, or been renewed, here or in another tab.
         if (latest?.accountId !== stored.accountId) continue
@@ -276,6 +276,8 @@ class Session {
       return reply
     } catch (error) {
       const { code, value } = refusalOf(error)
+      // Another tab may have renewed the token since, or this one may have been too busy to read it in time.
+      await this.followOtherTabs()
       if (!isCurrent()) return undefined
       if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') void this.end('sessionLimit')
       else if (value.includes('AccountLockedException')) void this.end('suspended')

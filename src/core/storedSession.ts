@@ -17,18 +17,18 @@ export interface StoredSession {
 
 let last: Promise<unknown> = Promise.resolve()
 
-/**
- * In call order: a slow write must not restore a token that a logout has removed. The result comes within the limit:
- * hanging storage must block neither the start nor a login.
- */
-function serialized<Result>(limit: number, work: () => Promise<Result>): Promise<Result | undefined> {
+/** In call order: a slow write must not restore a token that a logout has removed. */
+function inTurn<Result>(work: () => Promise<Result>): Promise<Result | undefined> {
   const turn = last.then(work).catch((error: unknown) => {
     devWarn('The session could not be kept or found on this device', error)
     return undefined
   })
   last = turn
-  return within(limit, turn)
+  return turn
 }
+
+/** The result comes within the limit: hanging storage must block neither the start nor a login. */
+const serialized = <Result>(limit: number, work: () => Promise<Result>) => within(limit, inTurn(work))
 
 /** The token that this tab has last found or stored. */
 let seen = ''
@@ -55,13 +55,15 @@ async function put({ token, accountId }: StoredSession): Promise<void> {
 export const storedSession = {
   /** Undefined without one, and when the storage can't be read. */
   read: (): Promise<StoredSession | undefined> => serialized(startTimeout, look),
+  /** The same, however long it takes: a busy start must not make a visitor of the customer. */
+  find: (): Promise<StoredSession | undefined> => inTurn(look),
   /** Only what another tab has stored since this one last looked. A failed write must not bring back an old token. */
-  readChanged: (): Promise<StoredSession | undefined> =>
-    serialized(startTimeout, async () => {
-      const before = seen
-      const stored = await look()
-      return stored?.token === before ? undefined : stored
-    }),
+  async readChanged(): Promise<StoredSession | undefined> {
+    const stored = await serialized(startTimeout, readNow)
+    if (!stored || stored.token === seen) return undefined
+    seen = stored.token
+    return stored
+  },
   write: (stored: StoredSession): Promise<void> => serialized(loginTimeout, () => put(stored)),
   /** Another tab may have logged out or in since this one last looked: that holds. */
   replace: (next: StoredSession): Promise<void> =>

@@ -2,11 +2,20 @@ import { reaction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
-import { announceLogout, onBooted, onForeground, onFrameMounted, onLogin, onLogout } from '@/base/lifecycle'
+import {
+  announceLogout,
+  onBooted,
+  onForeground,
+  onFrameMounted,
+  onLogin,
+  onLogout,
+  onLongAbsence,
+} from '@/base/lifecycle'
 import { oncePerBurst } from '@/base/oncePerBurst'
 import { detectJurisdiction, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
 import { session, sessionInputs } from '@/core/session'
+import { acrossOutage } from '@/core/stream/acrossOutage'
 import { membersOf } from '@/core/wire/checks'
 import { onLogoff } from '@/net/accountStreaming'
 import { apiService } from '@/net/apiService'
@@ -48,7 +57,7 @@ export function start(): void {
 
 function startSession(): void {
   Object.assign(sessionInputs, {
-    restore: async (token) => (await sportsbookApi.singleSignOnLogin(false, token)).Login,
+    restore: async (token) => (await acrossOutage(() => sportsbookApi.singleSignOnLogin(false, token))).Login,
     keepAlive: async (token) => {
       const reply = await sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined, token)
       return reply.KeepAliveResponse ?? reply
@@ -63,11 +72,20 @@ function startSession(): void {
   session.addEntrance(() => loginStore.isEntering || biometricStore.isPrompting)
 
   onFrameMounted.add(session.resume)
-  onForeground.add(() => (session.isLoggedIn ? session.refresh() : session.resume()))
+  onForeground.add(session.resume)
+  onLongAbsence.add(readAgain)
   reaction(
     () => appStatusStore.isReachable,
     (isReachable) => isReachable && session.resume(),
   )
+}
+
+/** What the server has pushed in the meantime may never come. */
+async function readAgain(): Promise<void> {
+  const account = await session.refresh()
+  if (!account) return
+  registrationProgress.takeLogin(account)
+  await Promise.all([registrationProgress.getRegistrationStatus(), inboxStore.getMessages()])
 }
 
 function startLocation(): void {

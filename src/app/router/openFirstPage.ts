@@ -21,8 +21,8 @@ export async function openFirstPage(open: () => void): Promise<void> {
     void loadAhead()
   }
   const sessionIsKnown = onFrameMounted.run()
-  followOutsideLinks(sessionIsKnown)
   const customerIsKnown = expectedCustomer.waitFor(sessionIsKnown)
+  followOutsideLinks(customerIsKnown)
   // The URL may lead to a page that requires a login.
   if (isFirst && startPath()) await customerIsKnown
   const { navigationCounter } = appStore

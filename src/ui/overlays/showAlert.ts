@@ -24,10 +24,9 @@ export function showAlert(
   const bound = buttons?.map(({ text, onPress }) => ({ text, onPress: () => void (holds() && onPress?.()) }))
   if (!device.isAndroid) return Alert.alert(title, message, bound, { cancelable })
   const shown = bound?.length ? bound.slice(0, androidButtons) : [{ text: 'OK' }]
-  // Those of an ended session give way.
-  androidAlerts.splice(0, androidAlerts.length, ...androidAlerts.filter((alert) => alert.holds()))
   androidAlerts.push({ title, message, buttons: shown, cancelable, holds })
-  if (androidAlerts.length === 1) showFirst()
+  // One of an ended session gives way.
+  if (androidAlerts.length === 1 || !androidAlerts[0]!.holds()) showFirst()
 }
 
 /**
@@ -45,6 +44,7 @@ export function withdrawAlert(message: string): void {
 const androidAlerts: QueuedAlert[] = []
 
 function showFirst(): void {
+  while (androidAlerts[0]?.holds() === false) androidAlerts.shift()
   const [alert] = androidAlerts
   if (!alert) return
   const end = (handler?: () => void) => () => {
