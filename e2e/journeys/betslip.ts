@@ -5,7 +5,7 @@ import { cashOf, customer, openGames, pressPlace, pressWinners, price, receipt, 
 import { offCentre } from '../steps/controls'
 import { homeTeam, priceWinner, type Game } from '../steps/games'
 import { holdReplies } from '../steps/holdReplies'
-import { logIn, logInWhenAsked, openRoute } from '../steps/session'
+import { logIn, loginModal, loginOfHeader, logInWhenAsked, openRoute } from '../steps/session'
 
 const header = (page: Page) => page.getByRole('button', { name: new RegExp(`^${customer}, \\$`) })
 
@@ -223,20 +223,32 @@ journey('a bet on its way can be neither cancelled nor changed', async (journey)
   await expectPlaced(journey, before, 10)
 })
 
-journey('a stake is corrected by keyboard', async (journey) => {
-  const { page } = journey
-  const [game] = await openGames(journey)
-  await winner(page, game!).click()
-  const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
-  await stake.focus()
-  await page.keyboard.type('10')
-  await page.keyboard.press('Tab')
-  assert.equal(await stake.inputValue(), '10.00')
-  await page.keyboard.press('Shift+Tab')
-  await page.keyboard.type('25')
-  await page.keyboard.press('Tab')
-  assert.equal(await stake.inputValue(), '25.00')
-})
+journey(
+  'a stake is corrected by keyboard, and the login begins in its first field',
+  async (journey) => {
+    const { page } = journey
+    const [game] = await openGames(journey)
+    await winner(page, game!).click()
+    const stake = page.getByLabel(`Bet, ${homeTeam(game!).name}`)
+    await stake.focus()
+    await page.keyboard.type('10')
+    await page.keyboard.press('Tab')
+    assert.equal(await stake.inputValue(), '10.00')
+    await page.keyboard.press('Shift+Tab')
+    await page.keyboard.type('2')
+    // The focus stays.
+    await page.keyboard.press('Enter')
+    await page.keyboard.type('5')
+    await page.keyboard.press('Tab')
+    assert.equal(await stake.inputValue(), '25.00')
+
+    await loginOfHeader(page).press('Enter')
+    await loginModal(page).waitFor()
+    await page.keyboard.type('alex')
+    assert.equal(await loginModal(page).getByLabel('Username').inputValue(), 'alex')
+  },
+  { browser: { hasTouch: false } },
+)
 
 journey('a double tap on the place button selects nothing beneath it', async (journey) => {
   const { page } = journey

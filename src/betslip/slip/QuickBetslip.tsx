@@ -12,6 +12,7 @@ import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/the
 import { betslipPackageColors as colors } from './betslipPackageColors'
 import { SingleBetCard } from './cards/SingleBetCard'
 import { BetslipSummaryFooter } from './footer/BetslipSummaryFooter'
+import { heldPress } from './heldPress'
 import { useFocusIfLost } from './keyboardAccess'
 import { customKeypadStore } from './stake/customKeypadStore'
 import { QuickStakeField } from './stake/QuickStakeField'
@@ -45,7 +46,7 @@ const StakedBet = observer(function StakedBet({ store }: QuickBetslipProps) {
   return (
     <View ref={view}>
       <BetslipSummaryFooter />
-      <ThemedView style={styles.cancel}>
+      <ThemedView {...heldPress} style={styles.cancel}>
         <Button
           kind="quiet"
           label={Globals.translate('forms.cancel')}

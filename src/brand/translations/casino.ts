@@ -38,6 +38,7 @@ export const casino = {
   'casino.search_all.clear': 'Clear',
   'casino.search_all.hint': 'Find a casino game',
   'casino.search_all.hint_text': 'Search by its name or studio.',
+  'casino.search_all.too_short': 'Type at least 3 letters.',
   'casino.search_all.previous_searches': 'Your previous searches',
   'casino.search_all.results_found': '{resultsCount} Results found for "{searchTerm}"',
   'casino.showing_results': 'Showing results for "{searchTerm}"',

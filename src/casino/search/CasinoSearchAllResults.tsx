@@ -32,6 +32,12 @@ export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM
             <ClearButton text={Globals.translate('casino.search_all.clear')} onPress={pm.clearSearch} />
           ) : null}
         </SearchBox>
+        {pm.isTooShort && (
+          <SearchHint
+            title={Globals.translate('casino.search_all.hint')}
+            text={Globals.translate('casino.search_all.too_short')}
+          />
+        )}
         {searchText ? <Results pm={pm} /> : null}
         {!searchText && !previousSearches.length && (
           <SearchHint

@@ -44,6 +44,11 @@ export class CasinoSearchAllResultsPM {
     return !this.searching && this.searchText !== '' && this.searchText === casino.searchFilter
   }
 
+  /** The text is searched on request only. */
+  get isTooShort(): boolean {
+    return !this.searching && !this.hasSearched && this.searchText !== ''
+  }
+
   mount(): void {
     void this.history.load()
     this.record()

@@ -1,7 +1,7 @@
 import { AccessibilityInfo, type HostInstance } from 'react-native'
 
-/** Enter in a field closes the keyboard on the screen. */
-export const leavesFieldOnEnter: boolean = true
+/** Else a focused field opens a keyboard on the screen, which Enter closes. */
+export const hasKeyboard: boolean = false
 
 /** Phones have no keyboard focus to restore. */
 export const keepFocus = (): (() => void) => () => {}

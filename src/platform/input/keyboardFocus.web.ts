@@ -1,5 +1,5 @@
-/** Only to close a phone's keyboard: with a real one, the focus would fall to the top of the page. */
-export const leavesFieldOnEnter = !window.matchMedia?.('(any-hover: hover)').matches
+/** With a real one, a field that loses its focus lets it fall to the top of the page. */
+export const hasKeyboard = Boolean(window.matchMedia?.('(any-hover: hover)').matches)
 
 /** Not text fields, as a phone's browser would open its keyboard. */
 const controls = 'a[href], button, [tabindex="0"]:not(input, textarea, select)'

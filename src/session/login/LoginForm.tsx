@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { useState, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { FormElement } from '@/forms/FormElement'
+import { hasKeyboard } from '@/platform/input/keyboardFocus'
 import { FieldError } from '@/ui/controls/fields/TextField'
 import { IconButton } from '@/ui/controls/IconButton'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
@@ -21,12 +22,15 @@ interface LoginFormProps {
 }
 
 export const LoginForm = observer(function LoginForm({ pm, icons, children }: LoginFormProps) {
+  // A phone's keyboard would cover the buttons.
+  const [firstField] = useState(hasKeyboard && (pm.form.username ? 'password' : 'username'))
   const hasEye = icons && Boolean(Globals.Features('login.enablePassEye'))
   return (
     <FormElement>
       <ThemedView style={styles.fields}>
         <LoginField
           placeholder={Globals.translate('forms.username')}
+          autoFocus={firstField === 'username'}
           autoComplete="username"
           textContentType="username"
           start={icons && <ThemedImage accessible={false} source="@usericon" style={styles.icon} />}
@@ -37,6 +41,7 @@ export const LoginForm = observer(function LoginForm({ pm, icons, children }: Lo
         <LoginField
           placeholder={Globals.translate('login.password.place_holder')}
           placeholderTextColor={desiredSkinTheme.loginModalPasswordPlaceHolderText}
+          autoFocus={firstField === 'password'}
           autoComplete="current-password"
           textContentType="password"
           secureTextEntry={!hasEye || pm.revealConfirm}

@@ -8,7 +8,7 @@ import { BackButton, HeaderTitle, SettledBetStatusLozenge } from './headerKit'
 import type { BackButtonProps } from './headerKitModels'
 
 test.each<[string, Partial<BackButtonProps>]>([
-  ['betslip open', { backRoute: 'ACCOUNT_OVERVIEW', openBetslipTab: 'open', inAccountOverview: true }],
+  ['back, betslip open', { backRoute: 'ACCOUNT_OVERVIEW', openBetslipTab: 'open', inAccountOverview: true }],
   ['navigate ACCOUNT_OVERVIEW', { backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true }],
   ['back', { backRoute: 'ACCOUNT_OVERVIEW' }],
   ['back', { openBetslipTab: 'open', inAccountOverview: true }],
@@ -20,7 +20,7 @@ test.each<[string, Partial<BackButtonProps>]>([
   const navigation = { navigate: (route: string) => void ways.push(`navigate ${route}`), goBack: () => {} }
   render(<BackButton navigation={navigation} {...props} />)
   await userEvent.click(screen.getByRole('button', { name: 'Back' }))
-  expect(ways).toEqual([way])
+  expect(ways.join(', ')).toBe(way)
 })
 
 test.each<[string | undefined, FlagIconProps]>([

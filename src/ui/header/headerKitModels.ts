@@ -35,9 +35,10 @@ export class BackButtonModel {
 
   onPress(): void {
     const { navigation, backRoute, openBetslipTab, inAccountOverview } = this.props
+    if (backRoute && inAccountOverview && !openBetslipTab) return navigation.navigate(backRoute)
+    // The slip returns to the page on which it was opened. Over this one, its end would lead here again.
+    Globals.goBack()
     if (backRoute && openBetslipTab) openBetslip(openBetslipTab)
-    else if (backRoute && inAccountOverview) navigation.navigate(backRoute)
-    else Globals.goBack()
   }
 }
 

@@ -8,6 +8,7 @@ import { selectText } from '@/betslip/slip/keyboardAccess'
 import { shades } from '@/betslip/slip/shades'
 import { core } from '@/core'
 import { currencySymbol, formatMoney } from '@/core/money'
+import { hasKeyboard } from '@/platform/input/keyboardFocus'
 import { ThemedTextInput } from '@/ui/controls/fields/ThemedTextInput'
 import { nextAmountText, numberText } from '@/ui/format/amountText'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
@@ -86,7 +87,8 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
           selectionColor={colors.brands.b1}
           value={isWriting || isPlain ? shown : asMoney(field.text)}
           onChangeText={type}
-          onSubmitEditing={customKeypadStore.onClose}
+          blurOnSubmit={!hasKeyboard}
+          onSubmitEditing={customKeypadStore.onEnter}
           onFocus={onFocus}
           onBlur={onBlur}
           style={[styles.text, styles.input, caret, !field.text && styles.placeholder, ink]}
@@ -96,16 +98,11 @@ export const StakeInput = observer(function StakeInput(props: StakeInputProps) {
   )
 })
 
-/** The slip's own keypad, for a field that uses it. Closing it also takes the focus off the field. */
+/** The slip's own keypad, for a field that uses it. */
 function useOwnKeypad(field: AmountField, input: RefObject<ComponentRef<typeof TextInput> | null>) {
   const isUsed = use(OwnKeypad)
   const isAttached = customKeypadStore.field === field
   useEffect(() => () => customKeypadStore.detach(field), [field])
-  useEffect(() => {
-    if (!isAttached) return undefined
-    const { current } = input
-    return () => current?.blur()
-  }, [isAttached, input])
   const open = () => {
     if (isUsed) customKeypadStore.attach(field, input.current ?? undefined)
   }

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { createContext } from 'react'
 import type { HostInstance } from 'react-native'
 import { toCents } from '@/core/bets/returns'
+import { hasKeyboard } from '@/platform/input/keyboardFocus'
 
 /** An amount field. Its text is re-read on each key, so that changes from elsewhere are never overwritten. */
 export interface AmountField {
@@ -38,7 +39,7 @@ class CustomKeypadStore {
 
   /** The field has unmounted. */
   detach(field: AmountField): void {
-    if (this.field === field) this.onClose()
+    if (this.field === field) this.release()
   }
 
   onPress(key: string): void {
@@ -50,7 +51,20 @@ class CustomKeypadStore {
     this.write(String((toCents(this.field?.text) + toCents(amount)) / 100))
   }
 
+  /** Also takes the focus off the field. */
   onClose(): void {
+    const { input } = this
+    this.release()
+    input?.blur()
+  }
+
+  /** Whoever types goes on from the field. */
+  onEnter(): void {
+    if (hasKeyboard) this.release()
+    else this.onClose()
+  }
+
+  private release(): void {
     this.field = undefined
     this.input = undefined
   }

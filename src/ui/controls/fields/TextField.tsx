@@ -1,6 +1,6 @@
 import { useState, type ComponentProps, type ReactNode } from 'react'
 import type { ColorValue, TextInputProps } from 'react-native'
-import { leavesFieldOnEnter } from '@/platform/input/keyboardFocus'
+import { hasKeyboard } from '@/platform/input/keyboardFocus'
 import { LiveRegion } from '@/ui/feedback/LiveRegion'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -48,7 +48,7 @@ export function TextField(props: TextFieldProps) {
           aria-invalid={Boolean(error || wrong)}
           placeholderTextColor={desiredSkinTheme.formPlaceholderColor}
           selectionColor={desiredSkinTheme.bc1}
-          blurOnSubmit={!input.multiline && leavesFieldOnEnter}
+          blurOnSubmit={!input.multiline && !hasKeyboard}
           {...input}
           editable={!disabled}
           onFocus={(event) => {
