@@ -9,7 +9,7 @@ import type { Bet } from './Bet'
 import { getAccountBets, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
 import { betslipInputs } from './betslipInputs'
 import { includesBets, shareSelection } from './compareBets'
-import { findBlocker, findLostBonus } from './findBlocker'
+import { findBlocker, takeOffLostBonus } from './findBlocker'
 import { findInAccount } from './findInAccount'
 import { PlacementLog, type UnconfirmedPlacement } from './PlacementLog'
 import { textOf } from './refusalTexts'
@@ -123,9 +123,8 @@ export class BetPlacer {
         return warning('betslip.unconfirmed.pending')
     }
 
-    const lost = await findLostBonus(bets)
     if (this.log !== log) return undefined
-    const change = lost || findChange()
+    const change = takeOffLostBonus(bets) || findChange()
     if (change) return failure(change)
     let outcome: Outcome | undefined = warning('betslip.unconfirmed.pending')
     // What one tab stores reaches the others a moment later, so the log alone can't order two presses at once.

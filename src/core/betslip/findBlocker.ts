@@ -13,6 +13,7 @@ import { textOf } from './refusalTexts'
 export async function findBlocker(bets: readonly Bet[]): Promise<string> {
   const broken = bets.map(limitText).find(Boolean)
   if (broken) return broken
+  if (await bonusReturns(bets)) return textOf('betslip.changed_before_sending')
   try {
     // Soon after a login a location check may be running already, or start at any moment.
     if (!(await locationCheckEnds())) return textOf('betslip.error.geocomply_unknown_error')
@@ -24,13 +25,19 @@ export async function findBlocker(bets: readonly Bet[]): Promise<string> {
   }
 }
 
-/**
- * The message for a bet whose bonus is missing, as it pays less than the customer has seen. After a login the bonuses may
- * still be loading; when they come, the slip has changed.
- */
-export async function findLostBonus(bets: readonly Bet[]): Promise<string> {
-  if (!bets.some(({ lacksBonus }) => lacksBonus)) return ''
+/** After a login the bonuses may still be loading. A bet whose bonus comes back is no longer the one pressed for. */
+async function bonusReturns(bets: readonly Bet[]): Promise<boolean> {
+  const waiting = bets.filter(({ lacksBonus }) => lacksBonus)
+  if (!waiting.length || bonuses.areKnown) return false
   await when(() => bonuses.areKnown, { timeout: 10_000 }).catch(() => undefined)
+  return waiting.some(({ lacksBonus }) => !lacksBonus)
+}
+
+/**
+ * The message for a bet whose bonus has gone, as it pays less than the customer has seen. Ask after the lookup of earlier
+ * placements: one of them may have used the bonus.
+ */
+export function takeOffLostBonus(bets: readonly Bet[]): string {
   const lost = bets.filter(({ lacksBonus }) => lacksBonus)
   for (const bet of lost) bet.onBonusSelect(0)
   return lost.length ? textOf('betslip.bonus_lost') : ''
