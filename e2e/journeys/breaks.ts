@@ -65,7 +65,7 @@ journey(
     await startDeposit(page, 'Debit card', 25)
     const card = gatewayOf(page).getByLabel('Card number')
     await card.fill('4111 1111 1111 1111')
-    // The end of the price stream tells the app of it at once. After the lost connection, that may not be open again.
+    // The end of the price stream tells the app of it. After the lost connection, that may not be open again.
     await control('maintenance', { on: true })
     await maintenance.waitFor()
     await control('maintenance', { on: false })

@@ -7,12 +7,15 @@ import { Outage } from '@/ui/feedback/Outage'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText } from '@/ui/theme/themed'
 
+/** Not awaited: a server that does not answer would hold the notice up for 20 seconds. */
+const startCheck = async () => void appStatusStore.isSiteInMaintenanceMode()
+
 /** Warns that prices may be out of date while the app is online. */
 export const StreamNotice = observer(function StreamNotice() {
   const isBroken = !core.sportWS.arePricesLive() && !core.global.backgrounded
   if (!isBroken) return null
   return (
-    <Outage check={core.sportWS.isConnected() ? undefined : appStatusStore.isSiteInMaintenanceMode}>
+    <Outage check={core.sportWS.isConnected() ? undefined : startCheck}>
       <LiveRegion says={Globals.translate('page.no_live_prices')} style={styles.notice}>
         <ThemedEntypoIcon name="cloud-off" size={18} style={styles.icon} />
         <ThemedText style={styles.text}>{Globals.translate('page.no_live_prices')}</ThemedText>
