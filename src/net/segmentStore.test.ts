@@ -3,6 +3,7 @@ import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { localeStore } from '@/i18n/localeStore'
 import { fakeServer } from '@/test/fakeServer'
 import type { SegmentRecord } from './replies/segment'
@@ -139,7 +140,10 @@ test('a slow reply for the previous customer does not overwrite the newer one', 
 
 test('an open app reads them on a return and after five minutes of use, and applies them only when they differ', async () => {
   const sent = fakeServer(segment())
+  setCustomer({ token: 'first' })
   await segmentStore.fetch()
+  // By a keep-alive.
+  setCustomer({ token: 'renewed' })
   start()
   const take = jest.fn()
   onSegmentSettings.add(take)
@@ -154,6 +158,7 @@ test('an open app reads them on a return and after five minutes of use, and appl
   use(299)
   await new Promise(setImmediate)
   expect([sent.length, take.mock.calls.length]).toEqual([3, 0])
+  expect(JSON.stringify(sent.at(-1))).toContain('renewed')
 
   const changed = fakeServer(segment([{ name: 'betslip.new', value: 'false' }]))
   use(1)

@@ -25,7 +25,9 @@ import { sportsbookApi } from './sportsbookApi'
  */
 export const onSegmentSettings = new ReplayHook<[settings: SegmentSettings]>('segment settings')
 
-async function fetchSegment(token: string): Promise<SegmentRecord> {
+/** `firstToken`: from the start or the login. The session may have renewed it since. */
+async function fetchSegment(firstToken: string): Promise<SegmentRecord> {
+  const token = session.token || firstToken
   // The settings must not influence how they themselves are requested.
   const isNew = buildFeature('api.v3')
   const reply = await (isNew
@@ -112,9 +114,9 @@ export class SegmentStore implements SegmentCodes {
     await this.record.loadOnce(session.token)
   }
 
-  /** For an open app, which the operator's changes must reach. A customer who is about to return counts as one. */
+  /** For an open app, which the operator's changes must reach. */
   refresh = async (): Promise<void> => {
-    await (session.token ? this.record.load(session.token) : this.record.reload())
+    await this.record.reload()
   }
 
   handleResponse(record: SegmentRecord): void {
