@@ -317,12 +317,11 @@ class Session {
     if (reason !== 'otherTab') await storedSession.clear()
   }
 
-  /** Ends the stored session without asking anybody. */
-  async endStored(): Promise<void> {
-    const stored = await storedSession.read()
-    if (!stored) return
-    await storedSession.clear(stored.token)
-    this.logOut(stored.token)
+  /** Ends the stored session without asking anybody. False when there was none, or none was found in time. */
+  async endStored(): Promise<boolean> {
+    const stored = await storedSession.remove()
+    if (stored) this.logOut(stored.token)
+    return stored !== undefined
   }
 
   private logOut(token: string): void {

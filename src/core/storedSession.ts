@@ -64,6 +64,14 @@ export const storedSession = {
     seen = stored.token
     return stored
   },
+  /** Removes it whoever has stored it, and resolves with it. When that takes too long for the start, it still happens. */
+  remove: (): Promise<StoredSession | undefined> =>
+    serialized(startTimeout, async () => {
+      const stored = await readNow().catch(() => undefined)
+      await secureStorage.removeItem(key)
+      seen = ''
+      return stored
+    }),
   write: (stored: StoredSession): Promise<void> => serialized(loginTimeout, () => put(stored)),
   /** Another tab may have logged out or in since this one last looked: that holds. */
   replace: (next: StoredSession): Promise<void> =>

@@ -5,6 +5,8 @@ import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { core } from '@/core'
 import { sessionInputs } from '@/core/session'
 import { storedSession } from '@/core/storedSession'
+import { device } from '@/platform/device'
+import { secureStorage } from '@/platform/secureStorage'
 import { storage } from '@/platform/storage'
 import { appStateChanged, followAppState } from './appState'
 import { logoutAfterKill } from './killCheck'
@@ -53,4 +55,27 @@ test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
   // Offline the server is not notified, but the device still clears the session.
   expect([await storedSession.read(), logOut.mock.calls.length]).toEqual(ends ? [undefined, 1] : [expect.anything(), 0])
   logOut.mockRestore()
+})
+
+test.each([
+  ['killed', 'background'],
+  ['deleted', null],
+])('the session of a %s app ends even if the storage wakes up late', async (_, state) => {
+  jest.replaceProperty(device, 'isIos', true)
+  jest.spyOn(sessionInputs, 'logOut').mockResolvedValue(undefined)
+  await storedSession.write({ token: 'token', accountId: '1' })
+  if (state) await storage.setItem(LOCAL_STORAGE_KEYS.PREVIOUS_APP_STATE, state)
+  else await storage.removeItem(LOCAL_STORAGE_KEYS.PREVIOUS_APP_STATE)
+  await storage.setItem(LOCAL_STORAGE_KEYS.LAST_ACTIVE, '1')
+
+  jest.useFakeTimers()
+  const text = await secureStorage.getItem('SESSION_TOKEN')
+  const late = new Promise<string | null>((resolve) => setTimeout(() => resolve(text), 6000))
+  jest.spyOn(secureStorage, 'getItem').mockReturnValueOnce(late)
+  const isChecked = logoutAfterKill()
+  await jest.advanceTimersByTimeAsync(6000)
+  await isChecked
+  expect(await storedSession.find()).toBeUndefined()
+  jest.useRealTimers()
+  jest.restoreAllMocks()
 })

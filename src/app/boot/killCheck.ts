@@ -4,7 +4,6 @@ import { buildFeature } from '@/config/features'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { session } from '@/core/session'
-import { storedSession } from '@/core/storedSession'
 import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
@@ -25,7 +24,7 @@ export async function logoutAfterKill(now = Date.now()): Promise<void> {
 
 /** iOS deletes an app's storage with it, but not its keychain: a new install would still be logged in. */
 async function forgetDeletedApp(): Promise<void> {
-  if (await storedSession.read()) await endSession()
+  if (await session.endStored()) announceLogout()
   try {
     await storage.setItem(PREVIOUS_APP_STATE, AppStateTypes.active)
   } catch (error) {
