@@ -182,6 +182,8 @@ export class MyDetailsPM {
     runInAction(() => (this.loading = false))
     if (!isCurrent()) return
     if (!isSaved) return failure?.isUnanswered ? showUnconfirmed() : showError(failure?.value)
+    // The account record has the name and the e-mail address too.
+    void session.refresh()
     runInAction(() => {
       // Without the new record, the draft is the better picture of what was saved.
       if (!this.record.hasFailed) this.edits = {}

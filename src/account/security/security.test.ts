@@ -1,7 +1,7 @@
 import { matches } from '@sandbox/world/accounts/digest'
 import { accountServer } from '@/account/test/accountServer'
 import { accountStore } from '@/session/account/accountStore'
-import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, password, settled } from '@/session/test/server'
 import { AccountSecurityModel } from './AccountSecurityModel'
 import { ChangePasswordModel } from './ChangePasswordModel'
 
@@ -63,6 +63,19 @@ test('a save keeps the protection that another device has switched on, and the p
     false,
     [],
   ])
+})
+
+test('an answer from before a save does not show the old protection again', async () => {
+  const { account, pm } = await openSecurity()
+  account.twoFactor.enabled = true
+  await pm.fetch()
+  const release = holdAnswer('singleSignOnLogin')
+  void pm.fetch()
+  await settled(50)
+  pm.choose('twoFactorAuthEnabled', false)
+  await pm.save()
+  await release()
+  expect([account.twoFactor.enabled, pm.isOn('twoFactorAuthEnabled')]).toEqual([false, false])
 })
 
 function filledForm(oldPassword: string, newPassword: string, confirmPassword = newPassword) {
