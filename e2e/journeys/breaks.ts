@@ -69,7 +69,6 @@ journey(
     await control('maintenance', { on: true })
     await maintenance.waitFor()
     await control('maintenance', { on: false })
-    await press(page, 'Try again')
     await maintenance.waitFor({ state: 'detached' })
     await page.context().setOffline(true)
     await page.context().setOffline(false)

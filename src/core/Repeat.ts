@@ -31,12 +31,6 @@ export class Repeat {
     }
   }
 
-  /** An attempt that began before may hang on a dead connection for 20 seconds, and this one would only join it. */
-  private readAnew(): void {
-    retryNow()
-    void this.read()
-  }
-
   private start(): () => void {
     let timer: ReturnType<typeof setTimeout> | undefined
     let isOver = false
@@ -44,7 +38,12 @@ export class Repeat {
       if (!isOver) timer = setTimeout(() => void Promise.resolve(this.read()).then(plan), this.backoff.next())
     }
     plan()
-    const forget = reaction(sportWS.isConnected, (isConnected) => isConnected && this.readAnew())
+    const forget = reaction(sportWS.isConnected, (isConnected) => {
+      if (!isConnected) return
+      // An attempt from before the break may hang on the dead connection, and the new one would only join it.
+      if (sportWS.socket.openings > 1) retryNow()
+      void this.read()
+    })
     return () => {
       isOver = true
       clearTimeout(timer)
