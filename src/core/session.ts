@@ -122,9 +122,9 @@ class Session {
   /**
    * Sends a request of this session. One that was refused because its token had just been renewed goes out again, with
    * the new one. Every other refusal for the session reaches its caller only when the session is known to be alive, or
-   * after the logout.
+   * after the logout. `isRepeated`: refused again, it is refused for another reason, whatever was renewed meanwhile.
    */
-  async request<Reply>(ask: () => Promise<Reply>): Promise<Reply> {
+  async request<Reply>(ask: () => Promise<Reply>, isRepeated = false): Promise<Reply> {
     const { token } = this
     const isCurrent = this.mark()
     try {
@@ -135,7 +135,7 @@ class Session {
       await this.renewal
       if (token === this.token) await this.followOtherTabs()
       if (token === this.token) await this.renew()
-      else if (isCurrent()) return this.request(ask)
+      else if (isCurrent() && !isRepeated) return this.request(ask, true)
       throw error
     }
   }

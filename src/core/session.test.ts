@@ -1,0 +1,31 @@
+import { RefusedError } from './errors'
+import { session, sessionInputs } from './session'
+import { setCustomer } from './test/setCustomer'
+
+jest.mock('@/platform/secureStorage')
+jest.mock('@/platform/devWarn')
+
+const after = (delay: number) => new Promise((resolve) => setTimeout(resolve, delay))
+
+test('requests to a service that refuses a good session go out again once, not with each renewal that they cause', async () => {
+  jest.useFakeTimers()
+  setCustomer({ token: 'token 0' })
+  let renewals = 0
+  sessionInputs.keepAlive = async () => {
+    await after(50)
+    return { sessionToken: `token ${++renewals}` }
+  }
+  const asked = Array<number>(10).fill(0)
+  const requests = asked.map((_, index) =>
+    session.request(async () => {
+      asked[index]! += 1
+      await after(50 + index)
+      throw new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })
+    }),
+  )
+  const ended = Promise.allSettled(requests)
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect((await ended).map(({ status }) => status)).toEqual(Array(10).fill('rejected'))
+  expect([Math.max(...asked), renewals]).toEqual([2, 2])
+  jest.useRealTimers()
+})
