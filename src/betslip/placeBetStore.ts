@@ -32,7 +32,6 @@ export class PlaceBetStore {
   /** Shown on the receipt: what became of the bets that are not on it. */
   receiptNote = ''
   private receiptAt = 0
-  private hasSessionEnded = false
   /** Other customers' bets that this customer has copied. */
   referredBetIds: number[] = []
 
@@ -54,9 +53,9 @@ export class PlaceBetStore {
     return core.betslip.lacksFunds ? `${this.rejectionMsg}\n\n${support}` : this.rejectionMsg
   }
 
-  /** Otherwise the classic slip uses an alert. One about an ended session would lie under the login and outlast it. */
+  /** Otherwise the classic slip uses an alert. */
   get isRejectionInFooter(): boolean {
-    return Globals.Features('betslip.v2') || this.hasSessionEnded
+    return Globals.Features('betslip.v2')
   }
 
   /** The receipt's heading. */
@@ -109,9 +108,7 @@ export class PlaceBetStore {
     if (reply !== undefined) this.parsePlacebetResponse(reply, status === 'ALREADY_PLACED')
     // Also without a reply: the bets may have used up a bonus.
     void promotionsStore.getPromotions()
-    this.hasSessionEnded = core.isNotLoggedIn(reply)
-    // The login opens by itself.
-    if (!this.hasSessionEnded && status !== 'SUCCESS' && status !== 'ALREADY_PLACED') this.alertIfUnseen()
+    if (status !== 'SUCCESS' && status !== 'ALREADY_PLACED') this.alertIfUnseen()
   }
 
   parsePlacebetResponse(reply: unknown, isEarlier = false): void {
