@@ -80,12 +80,16 @@ function startSession(): void {
   )
 }
 
-/** What the server has pushed in the meantime may never come. */
+/** What the server has pushed in the meantime may never come, and the key for live video expires. */
 async function readAgain(): Promise<void> {
   const account = await session.refresh()
   if (!account) return
   registrationProgress.takeLogin(account)
-  await Promise.all([registrationProgress.getRegistrationStatus(), inboxStore.getMessages()])
+  await Promise.all([
+    registrationProgress.getRegistrationStatus(),
+    inboxStore.getMessages(),
+    accountStore.getStreamingToken(),
+  ])
 }
 
 function startLocation(): void {

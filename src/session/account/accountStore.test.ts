@@ -1,5 +1,6 @@
 import type { Sandbox } from '@sandbox/server'
 import { when } from 'mobx'
+import { onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
 import { session } from '@/core/session'
 import { setCustomer } from '@/core/test/setCustomer'
@@ -59,6 +60,15 @@ test('a burst of balance pushes triggers one refetch', async () => {
   sandbox.world.accounts.find('alex')!.wallets.CASH = 800
   onMessage({ AccountBalanceUpdate: { amount: 1 } })
   await when(() => accountStore.cashBalance === '8.00')
+})
+
+test('after a long absence live video has a new key, as the old one expires', async () => {
+  await logIn('alex')
+  const [login] = sandbox.world.accounts.sessions
+  expect(accountStore.streamingKey).toBe(login!.jwt)
+  login!.jwt = 'renewed'
+  await onLongAbsence.run()
+  expect(accountStore.streamingKey).toBe('renewed')
 })
 
 test('a keep-alive extends the session; each refusal ends it appropriately', async () => {
