@@ -31,6 +31,9 @@ const idOf = ({ body }: UnconfirmedPlacement) => body.reqId
 const isSameSending = (one: UnconfirmedPlacement, other: UnconfirmedPlacement) =>
   idOf(one) === idOf(other) && one.tries === other.tries
 
+/** Earlier releases have stored no count. */
+const withTries = (placement: object) => ({ tries: 1, ...placement })
+
 function isPlacement(value: unknown): value is UnconfirmedPlacement {
   try {
     const { body, sentAt, tries, earlierTickets } = value as UnconfirmedPlacement
@@ -137,7 +140,7 @@ export class PlacementLog {
   private async read(): Promise<Stored> {
     try {
       const { placements = [], tickets = [] } = JSON.parse((await storage.storage.getItem(this.key)) ?? '{}') as Stored
-      return { placements: placements.filter(isPlacement), tickets: tickets.filter(Number.isFinite) }
+      return { placements: placements.map(withTries).filter(isPlacement), tickets: tickets.filter(Number.isFinite) }
     } catch (error) {
       devWarn('Unconfirmed bets could not be read', error)
       return { placements: [], tickets: [] }

@@ -4,6 +4,7 @@ import { options } from '@/core/options'
 import { startCore } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
+import { PlacementLog } from './PlacementLog'
 
 const { betslip, config } = core
 
@@ -316,6 +317,12 @@ describe('after an unanswered bet', () => {
     setCustomer({ accountId: 1001, token: 'token' })
     await wait(10)
     expect(statuses().at(-1)).toBe('ALREADY_PLACED')
+  })
+
+  test('an earlier release has stored it without a count, and it still is not paid again', async () => {
+    const [text] = [...stored.values()]
+    stored.set('betslip.placements.77', text!.replace(/"tries":\d+,/, ''))
+    expect(await new PlacementLog(77).list()).toHaveLength(1)
   })
 
   test('the stored copy holds no proof of the location', () => {
