@@ -71,14 +71,21 @@ export class PromotionsStore {
     return () => promotions && shareWithBetslip(promotions)
   }
 
-  isRunning(code: string): boolean {
+  private isRunning(code: string): boolean {
     return this.lists.running.some(withCode(code))
   }
 
+  private get completed(): readonly Entitlement[] {
+    return this.lists.historicEntitlements.filter(({ data }) => data.accountBonusState === 'COMPLETED')
+  }
+
   private isCompleted(accountBonusId: number): boolean {
-    return this.lists.historicEntitlements.some(
-      ({ data }) => data.accountBonusId === accountBonusId && data.accountBonusState === 'COMPLETED',
-    )
+    return this.completed.some(({ data }) => data.accountBonusId === accountBonusId)
+  }
+
+  /** Why a cancellation may have been refused. One that still waits for its deposit is active, and not completed. */
+  hasCompleted(code: string): boolean {
+    return !this.lists.activeEntitlements.some(withCode(code)) && this.completed.some(withCode(code))
   }
 
   /** Why a code that is not open can't be taken up. */
@@ -136,7 +143,7 @@ export class PromotionsStore {
     if (!code) return
     const outcome = await this.cancel(code)
     if (outcome.kind === 'ignored') return
-    if (outcome.kind === 'refused' && !this.isRunning(code))
+    if (outcome.kind === 'refused' && this.hasCompleted(code))
       return showAlert('', Globals.translate('mybonuses.completed_before_cancel'), [{ text: 'OK' }])
     // Without a refusal by the server, its reason would be made up.
     const hasNoReason = outcome.kind === 'refused' && outcome.refusal.code === NOT_CARRIED_OUT
@@ -149,7 +156,7 @@ export class PromotionsStore {
     showAlert(kind === 'confirmed' ? 'Success' : 'Error', Globals.translate(text[kind]), [{ text: 'OK' }])
   }
 
-  /** Refused with the bonus no longer running: it has been completed. */
+  /** After a refusal, `hasCompleted` tells whether it came too late. */
   cancel(code: string): Promise<Outcome<BonusesReply>> {
     return this.change(this.cancelling, code)
   }

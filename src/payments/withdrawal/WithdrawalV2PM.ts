@@ -120,7 +120,7 @@ export class WithdrawalV2PM {
     if (outcome.kind === 'confirmed') {
       runInAction(() => (this.bonusCode = ''))
       showResult(translate('withdraw.bonus_opt_out_header'), translate('withdraw.bonus_opted_out', '', { bonusCode }))
-    } else if (outcome.kind === 'refused' && !promotionsStore.isRunning(bonusCode)) {
+    } else if (outcome.kind === 'refused' && promotionsStore.hasCompleted(bonusCode)) {
       runInAction(() => (this.bonusCode = ''))
       showResult(translate('withdraw.bonus_opt_out_header'), translate('mybonuses.completed_before_cancel'))
     } else showResult('Error', (outcome.kind === 'refused' && outcome.refusal.value) || translate('error.try_again'))

@@ -139,12 +139,20 @@ describe('a request that is refused because', () => {
       () => sandbox.world.forced.add({ request: 'voidAccountEntitlement', times: 1, status: 502 }),
       'Error: We could not confirm',
     ],
+    [
+      'it has not reached the server, and the bonus still waits for its deposit',
+      () => {
+        free10({ accountBonusState: 'OPT_IN' })
+        sandbox.world.forced.add({ request: 'voidAccountEntitlement', times: 1, status: 502 })
+      },
+      'Error: We could not confirm',
+    ],
   ])('%s: a cancellation ends in the true result', async (_, arrange, title) => {
     free10(active)
     await promotionsStore.getPromotions()
     arrange()
     await promotionsStore.onCancelBonus('FREE10')
-    expect([answerAlerts(), entitlementOf('FREE10').data.accountBonusState === 'ACTIVE']).toEqual([
+    expect([answerAlerts(), entitlementOf('FREE10').data.entitlementType === 'ACTIVE']).toEqual([
       [expect.stringMatching(`^${title}`)],
       title.startsWith('Error'),
     ])
