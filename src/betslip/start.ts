@@ -61,6 +61,7 @@ function forgetSolvedRejections(): void {
 /** A session can end under the open slip, whose bets are then not placed. The next login leads back to it. */
 function returnAfterLogin(): void {
   const { showModal, isBetslipTabSelected, isShowBetsConfirmation } = betslipStore
-  if (showModal && isBetslipTabSelected && !isShowBetsConfirmation)
+  // An open login already leads back to it: the visitor has opened that from the slip.
+  if (showModal && isBetslipTabSelected && !isShowBetsConfirmation && !loginStore.showLoginModal)
     loginStore.toggleLoginModal(false, () => core.betslip.selections.size && betslipStore.openSlip())
 }

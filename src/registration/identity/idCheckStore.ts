@@ -78,8 +78,9 @@ class IdCheckStore {
 
   verifyIdCheck(url: string): void {
     core.analytics.track(core.analytics.actions.registerVerifyId)
-    if (openProviderPage(url)) storage.setItem(pendingKey, session.accountId).catch(warn)
-    else showCheckError()
+    if (!openProviderPage(url)) return showCheckError()
+    // An earlier customer may have returned from theirs, and never have logged in again.
+    Promise.all([storage.removeItem(returnedKey), storage.setItem(pendingKey, session.accountId)]).catch(warn)
   }
 
   /** Anyone can send such a link, so the server is asked only about a check that this app started. */

@@ -69,6 +69,20 @@ describe('a return link', () => {
     expect(answerAlerts()).toEqual([expect.stringMatching(/^Passed/)])
   })
 
+  test('that came after a logout is not sent for the check of the next customer', async () => {
+    changeSettings({ useAutoDocValidation: false, useIdComplyPhotoValidation: true })
+    const { token } = sandbox().world.identity.openPage(await logIn('unverified'))
+    idCheckStore.verifyIdCheck(`http://localhost:${sandbox().port}/idcomply?token=${token}`)
+    const link = await finishPage('idcomply', 'pass')
+    await loginStore.logout()
+    await idCheckStore.verificationNavigate(link)
+    await logIn('rookie')
+    idCheckStore.verifyIdCheck(`http://localhost:${sandbox().port}/idcomply?token=another`)
+    await settled()
+    await idCheckStore.tellResult()
+    expect(answerAlerts()).toEqual([])
+  })
+
   test('without an answer is no failed check: it can be opened again, and the account’s status decides', async () => {
     const account = await logIn('unverified')
     account.details.ssnLast4Digits = '2222'
