@@ -36,7 +36,7 @@ class AccountStore {
   readonly terms = new Resource(fetchTermsText)
 
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
-  private readonly streaming = new Resource((accountId: number) => apiService.getSportRadar(accountId))
+  private readonly streaming = new Resource(() => apiService.getSportRadar(session.accountId))
   private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
     onValue: ({ AccountBalance: accountBalance }) => session.update({ accountBalance }),
   })
@@ -209,8 +209,7 @@ class AccountStore {
   }
 
   async getStreamingToken(): Promise<void> {
-    if (this.account && Globals.Features('scoreBoard.betradar.streaming'))
-      await this.streaming.load(this.account.accountId)
+    if (this.account && Globals.Features('scoreBoard.betradar.streaming')) await this.streaming.load()
   }
 
   // Terms and limits
