@@ -40,7 +40,6 @@ export const betslipController = {
       showAlert('Please enter a stake', message, [{ text: 'Cancel' }, { text: 'OK' }], true)
     }
     if (betslip.placebetStatus !== 'PLACE_BET' && betslip.placebetStatus !== 'UPDATING_GEOLOCATION') return
-    placeBetStore.clearAllBetStatus()
     const { placebetClicked } = core.analytics.actions
     const { totalStake } = betslip
     const { successBets } = placeBetStore

@@ -15,7 +15,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
 import { legName } from './legs/legName'
-import { readPlacement, type AcceptedBet, type PlacedBetStatus, type RejectedBet } from './placedBets'
+import { readPlacement, type AcceptedBet, type RejectedBet } from './placedBets'
 
 const bus = WebSocketEventEmitter.getInstance()
 
@@ -28,7 +28,6 @@ const support = 'Please contact customer support for further details.'
 export class PlaceBetStore {
   /** From the last placement, until the receipt is closed. */
   successBets: readonly AcceptedBet[] = []
-  rejectedBets: readonly RejectedBet[] = []
   /** Shown on the receipt: what became of the bets that are not on it. */
   receiptNote = ''
   private receiptAt = 0
@@ -62,30 +61,6 @@ export class PlaceBetStore {
   get placedBet(): string {
     const count = this.successBets.length
     return `${count} ${pluralise('bet', count)} accepted`
-  }
-
-  getBetStatusByKey(id: string | number): readonly PlacedBetStatus[] {
-    return [...this.successBets, ...this.rejectedBets].filter((bet) => bet.id === String(id))
-  }
-
-  /** The slip has changed, so the last attempt's rejections no longer apply. */
-  clearAllBetStatus(): void {
-    this.rejectedBets = []
-    core.betslip.clearErrors()
-  }
-
-  /** Also takes them off the rows. */
-  forgetRejections(): void {
-    this.rejectedBets = []
-    core.betslip.forgetRejections()
-  }
-
-  /** A selection has left the slip: drops the rejections of its single and of every bet that it was a leg of. */
-  removeBetStatusById(id: string | number): void {
-    const isOwn = (bet: RejectedBet) =>
-      bet.id === String(id) || bet.betParts.some(({ selectionId }) => String(selectionId) === String(id))
-    this.rejectedBets = this.rejectedBets.filter((bet) => !isOwn(bet))
-    core.betslip.clearErrors()
   }
 
   /** Bets that were not accepted stay on the slip. */
@@ -123,18 +98,18 @@ export class PlaceBetStore {
       // During the callback the core leaves on the slip what was not placed.
       core.betslip.clear()
     }
-    this.rejectedBets = rejected
     this.referredBetIds.push(...accepted.flatMap(({ referredBetId }) => referredBetId ?? []))
     // A repeated request is answered with the balance of its first try.
     if (newBalance && !isEarlier) bus.emit(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, newBalance)
 
     if (accepted.length) this.showReceipt()
-    this.showRejections(accepted.length ? afterReceipt : 0)
-    this.track(accepted)
+    this.showRejections(rejected, accepted.length ? afterReceipt : 0)
+    this.track(accepted, rejected)
   }
 
   forget(): void {
-    this.clearAllBetStatus()
+    core.betslip.clearErrors()
+    core.betslip.forgetRejections()
     this.closeReceipt()
     this.referredBetIds = []
   }
@@ -169,8 +144,8 @@ export class PlaceBetStore {
   }
 
   /** For rejections that need more than a message on the slip. */
-  private showRejections(delay: number): void {
-    const reasons = this.rejectedBets.map(({ rejectionReason }) => rejectionReason)
+  private showRejections(rejected: readonly RejectedBet[], delay: number): void {
+    const reasons = rejected.map(({ rejectionReason }) => rejectionReason)
     if (reasons.includes('LIFETIME_DEPOSIT_LIMIT_EXCEEDED')) depositLimitExceedance(delay)
     if (reasons.includes('DOCUMENT_PENDING'))
       showAlert(
@@ -193,11 +168,10 @@ export class PlaceBetStore {
     }
   }
 
-  private track(accepted: readonly AcceptedBet[]): void {
+  private track(accepted: readonly AcceptedBet[], rejected: readonly RejectedBet[]): void {
     const { placebetClicked, placebetSuccessSport } = core.analytics.actions
     analyticsStore.setCurrentScreen('PlaceBetStore', this)
-    for (const { totalStake } of [...accepted, ...this.rejectedBets])
-      analyticsStore.trackAmount(placebetClicked, totalStake)
+    for (const { totalStake } of [...accepted, ...rejected]) analyticsStore.trackAmount(placebetClicked, totalStake)
     for (const bet of accepted) {
       const sport = bet.betType === 'SINGLE' || bet.isTeaser ? bet.sport : ''
       if (sport) {

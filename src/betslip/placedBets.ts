@@ -46,8 +46,6 @@ function statusOf(result: Result) {
   }
 }
 
-export type PlacedBetStatus = ReturnType<typeof statusOf>
-
 function acceptedOf(result: Result, ticketRef: string) {
   const status = statusOf(result)
   const bet = result.bet ?? {}
@@ -87,13 +85,10 @@ function acceptedOf(result: Result, ticketRef: string) {
 
 export type AcceptedBet = ReturnType<typeof acceptedOf>
 
-const rejectedOf = (result: Result, geolocationFailureDetails: string | undefined) => ({
+const rejectedOf = (result: Result) => ({
   ...statusOf(result),
   /** "STAKE_LIMIT" */
   rejectionReason: result.rejectionReason ?? '',
-  /** The limit as the server gave it, if it did. */
-  limitedStake: result.limitedStake || undefined,
-  ...(geolocationFailureDetails && { geolocationFailureDetails }),
 })
 
 export type RejectedBet = ReturnType<typeof rejectedOf>
@@ -101,9 +96,7 @@ export type RejectedBet = ReturnType<typeof rejectedOf>
 /** Each bet has its own result, independent of the others. */
 export function readPlacement(reply: unknown) {
   const body = isRecord(reply) ? (reply.PlaceBetsResponse ?? reply) : {}
-  const { betPlacementResult, betSlipId, newBalance, geolocationFailureDetails } = (
-    isRecord(body) ? body : {}
-  ) as Partial<Placement>
+  const { betPlacementResult, betSlipId, newBalance } = (isRecord(body) ? body : {}) as Partial<Placement>
   const results: Result[] = Array.isArray(betPlacementResult)
     ? betPlacementResult.filter(isRecord).map(readableResult)
     : []
@@ -111,9 +104,7 @@ export function readPlacement(reply: unknown) {
     accepted: results
       .filter(({ status }) => status === 'ACCEPTED')
       .map((result) => acceptedOf(result, String(betSlipId ?? ''))),
-    rejected: results
-      .filter(({ status }) => status === 'REJECTED')
-      .map((result) => rejectedOf(result, geolocationFailureDetails)),
+    rejected: results.filter(({ status }) => status === 'REJECTED').map(rejectedOf),
     ...(newBalance && { newBalance }),
   }
 }

@@ -99,15 +99,13 @@ test.each([
   const refused = prices[stakes.indexOf('6000')]?.id
   await betslip.placebet()
   expect(placeBetStore.successBets.map(({ totalStake }) => totalStake)).toEqual([5])
-  expect(placeBetStore.getBetStatusByKey(refused ?? '')).toEqual([
-    expect.objectContaining({ rejectionReason: 'STAKE_LIMIT', limitedStake: 5000 }),
-  ])
+  expect(betslip.rejections).toMatchObject([{ rejectionReason: 'STAKE_LIMIT', limitedStake: 5000 }])
   placeBetStore.closeReceipt()
   expect([onSlip(), betslipStore.singleBets.map((bet) => bet.stake)]).toEqual([[refused], ['6000']])
   expect(placeBetStore.rejectionMsg).toContain('5,000')
 
   selectionController.removeSelectionById(refused ?? '')
-  expect([onSlip(), placeBetStore.rejectionMsg, placeBetStore.rejectedBets]).toEqual([[], '', []])
+  expect([onSlip(), placeBetStore.rejectionMsg, betslip.rejections]).toEqual([[], '', []])
 })
 
 test('a lost answer is looked up in the account, and the receipt says that the bets are from the earlier press', async () => {
@@ -195,10 +193,10 @@ test.each<[string, string, (leg: Leg) => void, (leg: Leg) => void]>([
   await placing
   await when(() => betslip.placebetStatus !== 'PLACE_BET', { timeout: 5000 })
   const messages = () => [betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]
-  expect([messages(), placeBetStore.rejectedBets.length]).toEqual([[message, message], 1])
+  expect(messages()).toEqual([message, message])
   end(leg)
   await when(() => betslip.placebetStatus === 'PLACE_BET', { timeout: 5000 })
-  expect([messages(), placeBetStore.rejectedBets]).toEqual([['', ''], []])
+  expect(messages()).toEqual(['', ''])
 })
 
 test('the message about a stake limit outlasts a price change', async () => {

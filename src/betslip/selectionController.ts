@@ -57,7 +57,6 @@ class SelectionController {
   removeSelectionById = (id: string | number): void => {
     if (placeBetStore.inProgress) return
     core.betslip.remove(id)
-    placeBetStore.removeBetStatusById(id)
   }
 
   /** A visitor who wants to place a bet returns to the slip after logging in. */

@@ -18,10 +18,7 @@ export function start(): void {
   openBetslip.fill((tab) => (tab ? betslipStore.openAndNavigate(tab) : betslipStore.navigateToBetslipModal()))
   loadSlipBonuses.fill(promotionsStore.loadForSlip)
   core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
-  core.betslip.onClearAllCallback = () => {
-    placeBetStore.clearAllBetStatus()
-    betslipStore.toggleBetslipModal(false)
-  }
+  core.betslip.onClearAllCallback = () => betslipStore.toggleBetslipModal(false)
   betBuilderStore.connect()
   forgetSolvedRejections()
 
@@ -40,21 +37,21 @@ function forgetSolvedRejections(): void {
   reaction(
     () => ['REMOVE_SUSPENDED_SELECTIONS', 'ACCEPT_ODDS_CHANGES'].includes(core.betslip.placebetStatus),
     (isBlocked) => {
-      const { rejectedBets, forgetRejections } = placeBetStore
-      const arePassing = rejectedBets.every(({ rejectionReason }) => passingReason.test(rejectionReason))
-      if (!isBlocked && !core.betslip.placeBetInProgress && rejectedBets.length && arePassing) forgetRejections()
+      const { rejections, placeBetInProgress, forgetRejections } = core.betslip
+      const arePassing = rejections.every(({ rejectionReason }) => passingReason.test(rejectionReason))
+      if (!isBlocked && !placeBetInProgress && rejections.length && arePassing) forgetRejections()
     },
   )
   reaction(
     () => Number(accountStore.availableBalance),
     (balance, before) => {
-      const { lacksFunds, totalStake } = core.betslip
-      if (lacksFunds && balance > before && balance >= totalStake) placeBetStore.forgetRejections()
+      const { lacksFunds, totalStake, forgetRejections } = core.betslip
+      if (lacksFunds && balance > before && balance >= totalStake) forgetRejections()
     },
   )
   reaction(
     () => registrationProgress.isCompleted && core.betslip.rejectionCode === 'NOT_REGISTERED_ACCOUNT',
-    (isSolved) => isSolved && placeBetStore.forgetRejections(),
+    (isSolved) => isSolved && core.betslip.forgetRejections(),
   )
 }
 

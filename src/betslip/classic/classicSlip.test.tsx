@@ -6,7 +6,6 @@ import { appStore } from '@/base/appStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
-import { placeBetStore } from '@/betslip/placeBetStore'
 import { overrideFeatures } from '@/config/features'
 import { core } from '@/core'
 import { offer, press } from '@/core/test/slip'
@@ -22,7 +21,7 @@ beforeAll(startSlip)
 
 beforeEach(() => {
   betBuilderStore.stop()
-  placeBetStore.clearAllBetStatus()
+  betslip.clearErrors()
   betslipController.setAcceptPriceChange(false)
 })
 
@@ -130,15 +129,8 @@ test.each([{}, { v2: true }, { v3: true }])(
 test('removing a row by keyboard takes only its own rejection along', async () => {
   pick(1, 2)
   betslip.onChangeSinglesStake('5')
-  const rejection = (selectionId: number, rejectionReason: string) => ({
-    status: 'REJECTED',
-    rejectionReason,
-    betType: 'SINGLE',
-    betPartPlacementResult: [{ selectionId }],
-  })
-  placeBetStore.parsePlacebetResponse({
-    betPlacementResult: [rejection(1, 'LIVE_SUSPENSION'), rejection(2, 'BET_PAYOUT_LIMIT')],
-  })
+  for (const [i, rejectionReason] of ['LIVE_SUSPENSION', 'BET_PAYOUT_LIMIT'].entries())
+    betslip.betslip.singles[i]!.takeResult({ status: 'REJECTED', rejectionReason, limitedStake: undefined })
   show()
   act(() => screen.getByRole('button', { name: /^Selection 1 @/ }).focus())
   await user.keyboard('{Enter}')

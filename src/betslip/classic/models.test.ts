@@ -2,7 +2,6 @@ import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
-import { placeBetStore } from '@/betslip/placeBetStore'
 import { readPlacement } from '@/betslip/placedBets'
 import { selectionController } from '@/betslip/selectionController'
 import { overrideFeatures } from '@/config/features'
@@ -15,8 +14,8 @@ import { hasSelfStakeLimit, receiptWheel } from './classicSlots'
 import { PlaceBetButtonPM } from './footer/PlaceBetButtonPM'
 import { groupByDay } from './lists/groupByDay'
 import { ReceiptBetItemPM } from './receipt/ReceiptBetItemPM'
-import { betslipErrorStore } from './rows/betslipErrorStore'
 import { BetslipSelectionPM } from './rows/BetslipSelectionPM'
+import { warningOf } from './rows/warningOf'
 import { BetStakeInputPM } from './stake/BetStakeInputPM'
 import { FreeBetSelectorPM } from './stake/FreeBetSelectorPM'
 import { startSlip } from './test/startSlip'
@@ -170,12 +169,8 @@ describe('bonuses', () => {
 })
 
 describe('the warning under a rejected row', () => {
-  const reject = (rejectionReason: string, limitedStake?: number, geolocationFailureDetails?: string) =>
-    placeBetStore.parsePlacebetResponse({
-      geolocationFailureDetails,
-      betPlacementResult: [{ status: 'REJECTED', betType: 'MULTIPLE', rejectionReason, limitedStake }],
-    })
-  const warning = () => betslipErrorStore.getErrorMessageById('MULTIPLE')
+  const warning = (rejectionReason: string, limitedStake?: number, locationDetails = '') =>
+    warningOf({ status: 'REJECTED', rejectionReason, limitedStake, locationDetails })
 
   test.each<[string, number | undefined, string | undefined, RegExp]>([
     ['STAKE_LIMIT', 100, undefined, /limit of \$100 .* bet stake\.$/],
@@ -188,17 +183,12 @@ describe('the warning under a rejected row', () => {
     ['PRELIVE_ODDS_INCREASE', undefined, undefined, /odds of .* have changed\.$/],
     ['LIVE_ODDS_CHANGE', undefined, undefined, /^Unfortunately/],
   ])('%s with the limit %s and the location details %s', (reason, limit, details, text) => {
-    reject(reason, limit, details)
-    expect(warning()).toMatch(text)
+    expect(warning(reason, limit, details)).toMatch(text)
   })
 
-  test('once dismissed, it shows again at the next placement', () => {
+  test('names the own limit where the brand has one', () => {
     hasSelfStakeLimit.fill(() => true)
-    reject('SELF_STAKE_LIMIT', 10)
-    betslipErrorStore.removeError()
-    expect(warning()).toBe('')
-    reject('SELF_STAKE_LIMIT', 10)
-    expect(warning()).toMatch(/at most \$10$/)
+    expect(warning('SELF_STAKE_LIMIT', 10)).toMatch(/at most \$10$/)
   })
 })
 

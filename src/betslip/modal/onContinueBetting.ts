@@ -1,9 +1,11 @@
 import { placeBetStore } from '@/betslip/placeBetStore'
+import { core } from '@/core'
 import { clearSpinWheelData } from './modalSlots'
 
 /** Leaves the modal's receipt. The accepted bets have left the slip already; those that were rejected stay on it. */
 export function onContinueBetting(): void {
-  placeBetStore.clearAllBetStatus()
+  core.betslip.clearErrors()
+  core.betslip.forgetRejections()
   clearSpinWheelData()
   placeBetStore.closeReceipt()
 }

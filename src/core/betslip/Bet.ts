@@ -1,4 +1,4 @@
-import { makeAutoObservable, untracked } from 'mobx'
+import { makeAutoObservable, observableRef, untracked } from 'mobx'
 import { multipleNames, type SystemBet } from '@/core/bets/betTypes'
 import { comboBoostCents, type ComboBoostTerms } from '@/core/bets/comboBoost'
 import { shownPrice } from '@/core/bets/moneyLine'
@@ -9,7 +9,7 @@ import { betBonusOf, bonuses, freeBetStake, type BonusOffer } from '@/core/bonus
 import { config } from '@/core/config'
 import { formatAmount } from '@/core/money'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
-import type { BetResult } from './betRequests'
+import type { BetResult, Rejection } from './betRequests'
 import { refusalText } from './refusalTexts'
 import { sameGameOf } from './sameGameTerms'
 import { teaserTable } from './teaserTable'
@@ -50,9 +50,8 @@ export class Bet {
 
   /** Per line, as typed. */
   stake = ''
-  /** From the last reply, until the customer changes the bet. */
-  rejectionReason = ''
-  limitedStake: number | undefined = undefined
+  /** From the last reply, until the customer changes the bet or the reason has gone. */
+  rejection: Rejection | undefined = undefined
   /** Half of the stake is on a place. Only the classic slip offers it. */
   eachWay = false
   private typedWin = { text: '', price: 0 }
@@ -68,7 +67,7 @@ export class Bet {
     this.slip = slip
     makeAutoObservable<this, 'lines' | 'slip'>(
       this,
-      { betType: false, type: false, selections: false, lines: false, slip: false },
+      { betType: false, type: false, selections: false, lines: false, slip: false, rejection: observableRef },
       { autoBind: true },
     )
     // Untracked: bets are created inside the slip's computed, which must not rerun on every price.
@@ -330,20 +329,26 @@ export class Bet {
     }
   }
 
-  takeResult(result: BetResult | undefined): void {
+  get rejectionReason(): string {
+    return this.rejection ? refusalText(this.rejection) : ''
+  }
+
+  get limitedStake(): number | undefined {
+    return this.rejection?.limitedStake
+  }
+
+  takeResult(result: BetResult | undefined, locationDetails = ''): void {
     if (result?.status === 'ACCEPTED') {
       // Its stake must not be placed a second time.
       this.onStakeChange('')
       this.bonusId = 0
     } else if (result?.status === 'REJECTED') {
-      this.rejectionReason = refusalText(result)
-      this.limitedStake = result.limitedStake
+      this.rejection = { ...result, locationDetails }
     }
   }
 
   forgetRejection(): void {
-    this.rejectionReason = ''
-    this.limitedStake = undefined
+    this.rejection = undefined
   }
 
   // Section of the slip.

@@ -13,6 +13,11 @@ export interface BetResult {
   limitedStake: number | undefined
 }
 
+export interface Rejection extends BetResult {
+  /** Why the location check of the whole placement failed, if it did. */
+  locationDetails: string
+}
+
 export interface PlaceAnswer {
   /** Unchanged, for the app's receipt. */
   reply: unknown

@@ -9,6 +9,7 @@ import type { SelectionNode } from '@/core/sports/SelectionNode'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType, type ComboBoostOffer } from './Bet'
 import type { BetPlacer, Outcome } from './BetPlacer'
+import type { Rejection } from './betRequests'
 import { betslipInputs, type PlacementStatus } from './betslipInputs'
 import { includesBets, pickOf, selectionIdsOf } from './compareBets'
 import { planBets } from './planBets'
@@ -444,6 +445,11 @@ class Betslip implements BetOwner {
     this.rejectionCode = ''
   }
 
+  /** Of the bets on the slip. */
+  get rejections(): readonly Rejection[] {
+    return this.bets.flatMap(({ rejection }) => rejection ?? [])
+  }
+
   forgetRejections(): void {
     this.reject('')
     for (const bet of this.bets) bet.forgetRejection()
@@ -486,7 +492,7 @@ class Betslip implements BetOwner {
     for (const bet of this.bets) {
       const [pick] = this.requestOf([bet.toPlace()], false).bets.bet.map(pickOf)
       const result = results[picks.indexOf(pick ?? '')]
-      bet.takeResult(result)
+      bet.takeResult(result, geolocationFailureDetails)
       // The legs may stay on the slip, but a boost is claimed only once.
       if (bet.comboBoost && result?.status === 'ACCEPTED') this.copiedBet = undefined
     }

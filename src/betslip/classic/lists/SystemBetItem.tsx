@@ -39,7 +39,7 @@ export const SystemBetItem = observer(function SystemBetItem({ item }: ItemProps
         </ThemedView>
         <FreeBetSelector item={item} name={fullName(item)} />
       </ThemedView>
-      <BetRejectionError id={item.id} />
+      <BetRejectionError bet={item.bet} />
     </ThemedView>
   )
 })

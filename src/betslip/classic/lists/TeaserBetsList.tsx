@@ -80,7 +80,7 @@ const TeaserBetHeader = observer(function TeaserBetHeader({ teaserBet }: TeaserP
 })
 
 const TeaserBetItem = observer(function TeaserBetItem({ teaserBet }: TeaserProps) {
-  const { id, displayName, formattedOdds } = teaserBet
+  const { displayName, formattedOdds } = teaserBet
   const isV2 = Globals.Features('betslip.v2')
   return (
     <>
@@ -90,7 +90,7 @@ const TeaserBetItem = observer(function TeaserBetItem({ teaserBet }: TeaserProps
         </ThemedText>
         <BetStakeInput bet={teaserBet} name={displayName} />
       </ThemedView>
-      <BetRejectionError id={id} />
+      <BetRejectionError bet={teaserBet.bet} />
     </>
   )
 })

@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { errorBackground, Notice } from '@/betslip/classic/Notice'
+import { core, type Bet } from '@/core'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedTriangle, ThemedView } from '@/ui/theme/themed'
-import { betslipErrorStore } from './betslipErrorStore'
+import { warningOf } from './warningOf'
 
-/** Why the bet with this id was rejected, pointing up at its row. A press hides the warnings of all rows. */
-export const BetRejectionError = observer(function BetRejectionError({ id }: { id: string }) {
-  const message = betslipErrorStore.getErrorMessageById(id)
+/** Why the bet was rejected, pointing up at its row. A press hides the warnings of all rows. */
+export const BetRejectionError = observer(function BetRejectionError({ bet }: { bet: Bet | undefined }) {
+  const message = warningOf(bet?.rejection)
   if (!message) return null
   return (
     <ThemedView>
@@ -14,7 +15,7 @@ export const BetRejectionError = observer(function BetRejectionError({ id }: { i
       <ThemedButton
         accessibilityLabel={message}
         hitSlop={{ top: 3, bottom: 3 }}
-        onPress={betslipErrorStore.removeError}
+        onPress={core.betslip.forgetRejections}
       >
         <Notice kind="error">{message}</Notice>
       </ThemedButton>

@@ -29,7 +29,7 @@ export const RowFrame = observer(function RowFrame(props: RowWithChildren & { hi
       <ThemedButton {...pressArea} style={styles.content} onLongPress={pm.onDeleteMode}>
         {children}
       </ThemedButton>
-      {!hideRejection && <BetRejectionError id={pm.bet.id} />}
+      {!hideRejection && <BetRejectionError bet={pm.bet.bet} />}
       {pm.isTwoStepsBetRemove && pm.isDeleteMode && (
         <SwipeToRemoveRow remove={pm.onRemoveItem} cancel={pm.onCancelDeleteMode} />
       )}
