@@ -31,6 +31,8 @@ export const historyWithBetOn = (event: string) => [
   { type: `Game Winnings - ${life.game}`, amount: '$1,500.00', cash: balanceAfter.game },
   { type: `Gaming Bet: ${life.game}`, amount: '-$1.00', cash: '$86.20' },
   { type: `Cashout Winnings: ${event}`, amount: '$19.55', cash: balanceAfter.cashOut },
+  // A new customer's first bet of $10 or more earns it.
+  { type: 'Free Bet BET10 awarded', amount: '$50.00', cash: balanceAfter.bet },
   { type: `Stake: ${event}`, amount: '-$12.35', cash: balanceAfter.bet },
   { type: 'Deposit: DEBIT', amount: '$80.00', cash: balanceAfter.deposit },
 ]

@@ -257,7 +257,6 @@ export const registration = {
   'registration.autodoc.unclear': 'We could not complete the check. Please try again or contact customer service.',
   'registration.autodoc.verify_button': 'Verify Here',
   'registration.autodoc.verify_later': 'Verify later',
-  'registration.autodoc.verify_now': 'Verify Now!',
   'registration.autodoc.missing_data.header': 'Almost there. We just need a little more info.',
   'registration.autodoc.missing_data.content':
     'Please click continue below and fill in any missing info. Please contact us if you have any questions.',
