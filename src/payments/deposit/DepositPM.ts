@@ -200,7 +200,9 @@ export class DepositPM extends DepositModel {
     if (text && !bonus) this.code.askToApply()
     // Cash in store may be of any amount, which the customer names at the till.
     if (!bonus?.bonus.depositBonus || !amount) return !text || bonus !== undefined
-    const { minDeposit, maxDeposit } = bonus
+    const { minDeposit } = bonus
+    // The registration bonus comes by itself, and must keep nobody from a larger deposit. It counts up to its maximum.
+    const maxDeposit = this.code.entry ? bonus.maxDeposit : Infinity
     if (amount >= minDeposit && amount <= maxDeposit) return true
     const [side, bound] = amount > maxDeposit ? (['maximum', maxDeposit] as const) : (['minimum', minDeposit] as const)
     const limit = formatMoney(bound, { trimCents: true })
