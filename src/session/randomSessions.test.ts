@@ -507,10 +507,12 @@ class SessionOrder {
     visit.do(({ login, newPassword, registration, shownCustomer }) => {
       newPassword.close()
       if (registration.isOpen && !shownCustomer()) registration.close()
-      if (login.isOpen) login.close()
+      if (!login.isOpen) return
+      login.close()
+      visit.giveUp()
     })
     // The login of a new customer, which has no window of its own, may be on its way.
-    if (!app.isEntering()) visit.giveUp()
+    if (!app.isEntering()) visit.entry = undefined
   }
 }
 
