@@ -88,7 +88,7 @@ class Home {
 class Visit {
   app!: typeof App
   entry: Entry | undefined
-  wish: { isOpen: boolean } | undefined
+  pending: { isOpen: boolean } | undefined
   shown = ''
   /** Whose session it shows: that of the browser's first login, or second, and so on. */
   private login = 0
@@ -117,7 +117,7 @@ class Visit {
 
   close(): void {
     if (this.entry?.isSent) this.home.cutOff.add(this.entry.username)
-    if (this.wish) this.wish.isOpen = false
+    if (this.pending) this.pending.isOpen = false
     this.tab.close()
   }
 
@@ -128,7 +128,7 @@ class Visit {
   /** The customer turns away from what they had opened. */
   giveUp(): void {
     this.entry = undefined
-    if (this.wish) this.wish.isOpen = false
+    if (this.pending) this.pending.isOpen = false
   }
 
   private change(name: string): void {
@@ -246,7 +246,7 @@ class SessionOrder {
     if (visit.entry?.isSent) return [[9, 'waits', () => {}]]
     return [
       [4, 'presses Log in', () => this.startLogin(visit, app)],
-      [2, 'wants something that needs a login', () => this.wish(visit, app)],
+      [2, 'wants something that needs a login', () => this.ask(visit, app)],
       [2, 'opens the registration', () => this.fillRegistration(visit, app)],
       app.newPassword.isOpen
         ? [3, 'closes the page for a new password', () => (app.newPassword.close(), visit.giveUp())]
@@ -338,12 +338,12 @@ class SessionOrder {
     if (app.isEntering()) visit.enter()
   }
 
-  private wish(visit: Visit, app: typeof App): void {
-    const wish = { isOpen: true }
-    visit.wish = wish
+  private ask(visit: Visit, app: typeof App): void {
+    const action = { isOpen: true }
+    visit.pending = action
     app.login.openFor(() => {
-      if (!wish.isOpen) this.fail(`${visit.shown} gets what was given up in ${visit.name}`)
-      wish.isOpen = false
+      if (!action.isOpen) this.fail(`${visit.shown} gets what was given up in ${visit.name}`)
+      action.isOpen = false
     })
   }
 

@@ -1,5 +1,5 @@
 import { inspect } from 'node:util'
-import { onForeground } from '@/base/lifecycle'
+import { onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
 import { paymentsApi } from '@/net/requests/payments'
 import { paymentsStore } from '@/payments/paymentsStore'
@@ -202,8 +202,8 @@ describe('the third-party determination', () => {
 
 test.each<[string, string, 'cancel' | 'advance', () => Promise<unknown>]>([
   ['cancelled on another device', 'a balance push', 'cancel', () => accountStore.fetchAccountBalance()],
-  ['cancelled on another device', 'the return to the app', 'cancel', () => onForeground.run()],
-  ['paid out meanwhile', 'the return to the app', 'advance', () => onForeground.run()],
+  ['cancelled on another device', 'the return after an absence', 'cancel', () => onLongAbsence.run()],
+  ['paid out meanwhile', 'the return after an absence', 'advance', () => onLongAbsence.run()],
 ])('the note about a pending withdrawal that was %s goes with %s', async (_, __, end, tell) => {
   await customer.logIn('alex')
   const pm = new WithdrawalPM()

@@ -148,10 +148,12 @@ class LoginStore {
 
   // Logging in
 
-  /** Every failure is shown to the customer. */
+  /** Every failure is shown to the customer, who can try again in the modal wherever the login came from. */
   async login(username: string, password: string, security = this.questions, twoFaToken = ''): Promise<void> {
     const failure = await this.attempt(username, password, security, twoFaToken)
-    if (failure) await this.showRefusal(failure.error, username, password)
+    if (!failure) return
+    this.toggleLoginModal(true, undefined, false)
+    await this.showRefusal(failure.error, username, password)
   }
 
   /** Falls back to the login modal when recognition fails or the stored credentials are outdated. */

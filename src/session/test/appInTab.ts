@@ -84,7 +84,7 @@ export const login = {
     return loginStore.showLoginModal && loginStore.twoFactor.twoFaStep === 'requestOtp'
   },
   /** A press on something that needs a login. */
-  openFor: (wish: () => void) => openLogin(wish),
+  openFor: (action: () => void) => openLogin(action),
   start: () => void loginStore.startLogin(),
   submit(username: string, password: string) {
     loginStore.updateUser('username', username)
