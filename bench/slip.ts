@@ -2,7 +2,7 @@ import { autorun } from 'mobx'
 import { core, type Bet } from '@/core'
 import { offer, press } from '@/core/test/slip'
 
-// `tsx bench/slip.ts`: how long the slip takes to recompute after one more press.
+// `tsx --tsconfig bench/tsconfig.json bench/slip.ts`: how long the slip takes to recompute after one more press.
 
 const { betslip } = core
 const rounds = 200

@@ -219,6 +219,8 @@ const [second, fourteenth] = await measureSlip(app, 4575)
 console.log(`
 Betslip       laid out ${second.toFixed(1)} ms after the 2nd selection is pressed, ${fourteenth.toFixed(1)} ms after the 14th (one frame: 16 ms)`)
 
-console.log(`\nBetslip, all it knows after one more press:\n${await run('tsx', ['bench/slip.ts'])}`)
+console.log(
+  `\nBetslip, all it knows after one more press:\n${await run('tsx', ['--tsconfig', 'bench/tsconfig.json', 'bench/slip.ts'])}`,
+)
 
 await runFeatureBenches(readdirSync(join(root, 'bench')).flatMap((file) => file.match(/^(.+)\.bench\.mjs$/)?.[1] ?? []))
