@@ -29,3 +29,16 @@ test('requests to a service that refuses a good session go out again once, not w
   expect([Math.max(...asked), renewals]).toEqual([2, 2])
   jest.useRealTimers()
 })
+
+test('a delayed action never reaches the next customer', () => {
+  jest.useFakeTimers()
+  const ran: string[] = []
+  setCustomer({ accountId: 1 })
+  session.after(500, () => ran.push('in time'))
+  session.after(501, () => ran.push('too late'))
+  jest.advanceTimersByTime(500)
+  setCustomer({ accountId: 2 })
+  jest.advanceTimersByTime(500)
+  expect(ran).toEqual(['in time'])
+  jest.useRealTimers()
+})
