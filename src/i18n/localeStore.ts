@@ -5,10 +5,10 @@ import { buildFeature } from '@/config/features'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { skinRegistry } from '@/config/skinRegistry'
+import { writeStored } from '@/config/writeStored'
 import { parseJson } from '@/core/wire/parseJson'
 import { devWarn } from '@/platform/devWarn'
 import { restart } from '@/platform/restart'
-import { storage } from '@/platform/storage'
 
 interface LocaleChoice {
   code: string
@@ -116,13 +116,7 @@ export class LocaleStore {
 
   /** Stores the new language, then restarts the app. */
   async setTranslationOnChange(code: string): Promise<void> {
-    try {
-      await storage.setItem(storageKey, JSON.stringify(code))
-    } catch (error) {
-      devWarn('The language could not be stored, so the app keeps the one it has', error)
-      return
-    }
-    this.restartApp()
+    if (await writeStored(storageKey, JSON.stringify(code))) this.restartApp()
   }
 
   /** The language of the account's preferences is the app's language. */

@@ -14,9 +14,6 @@ export const openIdentityCheck = lateSlot((): void => {})
 /** What "Verify Now!" does. */
 export const verifyIdentity = lateSlot((): void => {})
 
-/** Lets the customer pick the state that they are in. */
-export const openLocationPicker = slot((): void => {})
-
 /** Whether the customer hides their social profile. Undefined without social betting. */
 export const readPrivacy = slot(async (): Promise<boolean | undefined> => undefined)
 export const savePrivacy = slot(async (_isPrivate: boolean): Promise<void> => {})

@@ -34,12 +34,10 @@ import { fitToPlayStore } from './compliance/fitToPlayStore'
 import { inactivityStore } from './compliance/inactivityStore'
 import { deviceLocationStore } from './location/deviceLocationStore'
 import { geoComplyStore } from './location/geoComplyStore'
-import { userLocationStore } from './location/userLocationStore'
 import { biometricStore } from './login/biometricStore'
 import { deviceIdHolder } from './login/deviceIdHolder'
 import { loginStore } from './login/loginStore'
 import { displayPreferencesStore } from './preferences/displayPreferencesStore'
-import { openLocationPicker } from './sessionHooks'
 
 const burst = 100
 
@@ -94,7 +92,6 @@ async function readAgain(): Promise<void> {
 
 function startLocation(): void {
   detectJurisdiction.fill(geoComplyStore.geoComplyPreCheck)
-  openLocationPicker.fill(userLocationStore.openLocationModal)
   onBooted.add(deviceLocationStore.handleUserLocation)
   onForeground.add(geoComplyStore.geoComplyPreCheck)
   onLogout.add(geoComplyStore.reset)
@@ -118,7 +115,10 @@ function startAccount(): void {
     accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,
     oncePerBurst(() => void accountStore.fetchAccountBalance(), burst),
   )
-  reaction(() => accountStore.isValidSession, accountStore.fetchTerms)
+  reaction(
+    () => accountStore.isValidSession,
+    () => accountStore.terms.load(),
+  )
   void inboxStore.restoreChoice()
   onLogin.add(inboxStore.getMessages)
 }

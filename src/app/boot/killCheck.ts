@@ -3,9 +3,9 @@ import { announceLogout } from '@/base/lifecycle'
 import { buildFeature } from '@/config/features'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { writeStored } from '@/config/writeStored'
 import { session } from '@/core/session'
 import { device } from '@/platform/device'
-import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { loginStore } from '@/session/login/loginStore'
 
@@ -25,11 +25,7 @@ export async function logoutAfterKill(now = Date.now()): Promise<void> {
 /** iOS deletes an app's storage with it, but not its keychain: a new install would still be logged in. */
 async function forgetDeletedApp(): Promise<void> {
   if (await session.endStored()) announceLogout()
-  try {
-    await storage.setItem(PREVIOUS_APP_STATE, AppStateTypes.active)
-  } catch (error) {
-    devWarn('The next start will take the app for a new install', error)
-  }
+  await writeStored(PREVIOUS_APP_STATE, AppStateTypes.active)
 }
 
 /** Whatever ended the app: a crash must not extend the session. */

@@ -41,7 +41,7 @@ export function registerFirstModals(): void {
     'login',
     () => loginStore.showLoginModal,
     async () => (await import('@/session/login/LoginModal')).LoginModal,
-    loginStore.dismiss,
+    () => loginStore.toggleLoginModal(false),
   )
   registerModal(
     'fitToPlay',

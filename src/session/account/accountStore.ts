@@ -15,14 +15,6 @@ import { offeredWallets, singleBalance, summedBalance, totalCredit } from './wal
 
 const keepAliveInterval = 10_000
 
-/** What belongs to the customer besides the account, with its logged-out values. */
-const loggedOutState = {
-  secondaryUsername: '',
-  keepAliveSessionTime: 0,
-  keepAliveRepliedAt: 0,
-  showTandC: false,
-} satisfies Partial<AccountStore>
-
 /** The logged-in customer and their account data. */
 class AccountStore {
   /** Shown instead of the username when that is just the email address. */
@@ -167,7 +159,10 @@ class AccountStore {
 
   /** The session has ended. */
   forget(): void {
-    Object.assign(this, loggedOutState)
+    this.secondaryUsername = ''
+    this.keepAliveSessionTime = 0
+    this.keepAliveRepliedAt = 0
+    this.showTandC = false
   }
 
   /** Nothing is sent while logged out. */
@@ -213,10 +208,6 @@ class AccountStore {
   }
 
   // Terms and limits
-
-  async fetchTerms(): Promise<void> {
-    await this.terms.load()
-  }
 
   async acceptTandC(): Promise<void> {
     const { kind } = await this.termsAcceptance.run()

@@ -1,9 +1,8 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { readStored } from '@/config/readStored'
+import { writeStored } from '@/config/writeStored'
 import { session } from '@/core/session'
-import { devWarn } from '@/platform/devWarn'
-import { storage } from '@/platform/storage'
 import { expectedCustomer } from '@/session/login/expectedCustomer'
 import { registrationProgress, UNVERIFIED_STATUS } from './registrationProgress'
 
@@ -65,8 +64,7 @@ export class HeaderStrips {
   }
 
   private store(): void {
-    const names = [...this.shown].join()
-    storage.setItem(storageKey, names).catch((error: unknown) => devWarn('The strips are not remembered', error))
+    void writeStored(storageKey, [...this.shown].join())
   }
 }
 

@@ -1,10 +1,9 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
 import { readStored } from '@/config/readStored'
+import { writeStored } from '@/config/writeStored'
 import { apiService } from '@/net/apiService'
-import { devWarn } from '@/platform/devWarn'
 import { push } from '@/platform/push'
-import { storage } from '@/platform/storage'
 
 const permissionKey = 'notificationPermission'
 
@@ -40,11 +39,7 @@ class InboxStore {
   async updateNotificationSettings(flag: boolean): Promise<void> {
     const isOn = flag && (await push.service.requestPermission())
     runInAction(() => (this.wantsNotifications = isOn))
-    try {
-      await storage.setItem(permissionKey, String(isOn))
-    } catch (error) {
-      devWarn('The choice of notifications holds only until the app is closed', error)
-    }
+    await writeStored(permissionKey, String(isOn))
   }
 
   /** Undefined until the inbox has been loaded. */

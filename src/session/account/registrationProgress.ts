@@ -12,18 +12,6 @@ export const UNVERIFIED_STATUS = 'UNVERIFIED'
 export const EMAIL_VERIFIED = 'EMAIL_CONFIRMED'
 const lastStep = 'FINISHED'
 
-/** What the server reports, with its values until then. */
-const unknownStatus = {
-  registrationStatus: '',
-  registrationStep: '',
-  kycDecision: '',
-  lastKycDecision: '',
-  documentVerifyUrl: '',
-  emailConfirmationStatus: '',
-  registrationOfferCode: '',
-  madeFirstDeposit: false,
-}
-
 /** How far the customer has come with the registration, the identity check and the first deposit. */
 class RegistrationProgress {
   // Registration and payments write some of these too.
@@ -138,8 +126,14 @@ class RegistrationProgress {
   }
 
   private take(status: Partial<RegistrationStatus>): void {
-    for (const name of Object.keys(unknownStatus) as (keyof typeof unknownStatus)[])
-      Object.assign(this, { [name]: status[name] ?? unknownStatus[name] })
+    this.registrationStatus = status.registrationStatus ?? ''
+    this.registrationStep = status.registrationStep ?? ''
+    this.kycDecision = status.kycDecision ?? ''
+    this.lastKycDecision = status.lastKycDecision ?? ''
+    this.documentVerifyUrl = status.documentVerifyUrl ?? ''
+    this.emailConfirmationStatus = status.emailConfirmationStatus ?? ''
+    this.registrationOfferCode = status.registrationOfferCode ?? ''
+    this.madeFirstDeposit = status.madeFirstDeposit ?? false
     this.currentStep = Number.parseInt(this.registrationStep, 10) || 0
   }
 

@@ -2,9 +2,8 @@ import { makeAutoObservable, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { readStored } from '@/config/readStored'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { writeStored } from '@/config/writeStored'
 import { session } from '@/core/session'
-import { devWarn } from '@/platform/devWarn'
-import { storage } from '@/platform/storage'
 import { registrationProgress } from '@/session/account/registrationProgress'
 
 const key = LOCAL_STORAGE_KEYS.FIT_TO_PLAY_ACCEPTED
@@ -25,18 +24,13 @@ class FitToPlayStore {
     const isGiven = restored && (await readStored(key)) === 'true'
     if (!isCurrent() || isGiven) return
     runInAction(() => (this.isModalVisible = true))
-    if (!restored) await storage.setItem(key, 'false')
+    if (!restored) await writeStored(key, 'false')
   }
 
   async onContinue(): Promise<void> {
     this.isModalVisible = false
-    try {
-      await storage.setItem(key, 'true')
-    } catch (error) {
-      devWarn('The declaration could not be stored and will be asked for again', error)
-      return
-    }
-    registrationProgress.automaticKycCheck()
+    // One that is not stored will be asked for again.
+    if (await writeStored(key, 'true')) registrationProgress.automaticKycCheck()
   }
 
   close(): void {

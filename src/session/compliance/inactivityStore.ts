@@ -2,10 +2,9 @@ import { makeAutoObservable } from 'mobx'
 import type { GestureResponderHandlers } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
+import { writeStored } from '@/config/writeStored'
 import { session } from '@/core/session'
-import { devWarn } from '@/platform/devWarn'
 import { activity } from '@/platform/input/activity'
-import { storage } from '@/platform/storage'
 import { showAlert, withdrawAlert } from '@/ui/overlays/showAlert'
 
 const path = 'account.compliance.inactiveSessionLogout'
@@ -78,9 +77,7 @@ export class InactivityStore {
   private noteActivity(): void {
     const now = Date.now()
     if (Math.trunc(now / storeInterval) !== Math.trunc(this.lastTouch / storeInterval))
-      storage
-        .setItem(LOCAL_STORAGE_KEYS.LAST_ACTIVE, String(now))
-        .catch((error: unknown) => devWarn('The time of the last activity is not stored', error))
+      void writeStored(LOCAL_STORAGE_KEYS.LAST_ACTIVE, String(now))
     this.lastTouch = now
     activity.note(now)
   }

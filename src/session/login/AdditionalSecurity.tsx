@@ -16,7 +16,7 @@ export const AdditionalSecurity = observer(function AdditionalSecurity({
   const { questions } = loginStore
   if (!questions) return null
   const { securityQuestion, securityAnswer, additionalQuestions, additionalAnswers } = questions
-  const hidden = { secureTextEntry: true, autoComplete: 'off', onSubmit } as const
+  const hidden = { secureTextEntry: true, autoComplete: 'off', onSubmitEditing: onSubmit } as const
   return (
     <>
       <LoginField

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import type { LoginModalModel } from './LoginModalModel'
+import { loginStore } from './loginStore'
 
 interface LoginButtonProps {
   pm: LoginModalModel
@@ -17,7 +18,7 @@ export const LoginButton = observer(function LoginButton({ pm, alone, large }: L
     <Button
       label={Globals.translate('header.login')}
       disabled={isDisabled}
-      busy={pm.inProgress}
+      busy={loginStore.inProgress}
       onPress={pm.submit}
       style={[styles.button, alone && styles.alone, isDisabled && styles.disabled]}
       labelStyle={[styles.label, large && styles.large]}

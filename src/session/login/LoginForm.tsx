@@ -23,7 +23,7 @@ interface LoginFormProps {
 
 export const LoginForm = observer(function LoginForm({ pm, icons, children }: LoginFormProps) {
   // A phone's keyboard would cover the buttons.
-  const [firstField] = useState(hasKeyboard && (pm.form.username ? 'password' : 'username'))
+  const [firstField] = useState(hasKeyboard && (loginStore.form.username ? 'password' : 'username'))
   const hasEye = icons && Boolean(Globals.Features('login.enablePassEye'))
   return (
     <FormElement>
@@ -34,9 +34,9 @@ export const LoginForm = observer(function LoginForm({ pm, icons, children }: Lo
           autoComplete="username"
           textContentType="username"
           start={icons && <ThemedImage accessible={false} source="@usericon" style={styles.icon} />}
-          value={pm.form.username}
+          value={loginStore.form.username}
           onChangeText={(text) => loginStore.updateUser('username', text)}
-          onSubmit={pm.submit}
+          onSubmitEditing={pm.submit}
         />
         <LoginField
           placeholder={Globals.translate('login.password.place_holder')}
@@ -57,12 +57,12 @@ export const LoginForm = observer(function LoginForm({ pm, icons, children }: Lo
               />
             )
           }
-          value={pm.form.password}
+          value={loginStore.form.password}
           onChangeText={(text) => loginStore.updateUser('password', text)}
-          onSubmit={pm.submit}
+          onSubmitEditing={pm.submit}
         />
         <AdditionalSecurity onSubmit={pm.submit} />
-        {pm.form.error ? <FieldError text={pm.form.error} /> : null}
+        {loginStore.form.error ? <FieldError text={loginStore.form.error} /> : null}
       </ThemedView>
       {children}
     </FormElement>

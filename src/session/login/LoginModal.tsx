@@ -13,6 +13,7 @@ import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { LocationButton, LoginLayoutV1 } from './LoginLayoutV1'
 import { LoginLayoutV2 } from './LoginLayoutV2'
 import { LoginModalModel } from './LoginModalModel'
+import { loginStore } from './loginStore'
 import { EnableTwoFactor, TwoFactorStep } from './TwoFactorStep'
 import { AuthenticationSteps } from './TwoFactorSteps'
 
@@ -26,7 +27,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
   const isV2 = Boolean(Globals.Features('login.v2'))
   const Layout = isV2 ? LoginLayoutV2 : LoginLayoutV1
   const video = isV2 ? undefined : Globals.Features('videos.login')
-  const step = pm.twoFactor.twoFaStep
+  const step = loginStore.twoFactor.twoFaStep
   const form = useStepFocus(step)
   return (
     <ModalLayer
@@ -55,7 +56,7 @@ export const LoginModal = presenter(LoginModalModel, function LoginModal({ pm })
             {step === AuthenticationSteps.REQUEST_OTP && (
               <TwoFactorStep pm={pm} calls={!isV2 || Globals.Features('login.twoFaCallOtp') === true} />
             )}
-            {step === AuthenticationSteps.ENABLE_TWO_FA && <EnableTwoFactor pm={pm} />}
+            {step === AuthenticationSteps.ENABLE_TWO_FA && <EnableTwoFactor />}
             {step !== AuthenticationSteps.LOGIN && !isV2 && <LocationButton pm={pm} />}
           </ThemedView>
         </KeyboardAwareScrollView>

@@ -6,11 +6,11 @@ import { openLink, openRegistration } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
-import { openLocationPicker } from '@/session/sessionHooks'
+import { userLocationStore } from '@/session/location/userLocationStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { Variables } from '@/ui/theme/Variables'
-import { loginStore, type LoginDetails } from './loginStore'
-import { ProgressMessages, type TwoFactorSteps } from './TwoFactorSteps'
+import { loginStore } from './loginStore'
+import { ProgressMessages } from './TwoFactorSteps'
 
 export class LoginModalModel {
   /** The password is masked. */
@@ -24,20 +24,8 @@ export class LoginModalModel {
     return loginStore.showLoginModal
   }
 
-  get form(): LoginDetails {
-    return loginStore.form
-  }
-
-  get twoFactor(): TwoFactorSteps {
-    return loginStore.twoFactor
-  }
-
-  get inProgress(): boolean {
-    return loginStore.inProgress
-  }
-
   get isLoginButtonDisabled(): boolean {
-    return !this.form.username || !this.form.password
+    return !loginStore.form.username || !loginStore.form.password
   }
 
   get codeLength(): number {
@@ -45,7 +33,7 @@ export class LoginModalModel {
   }
 
   get isVerifyOTPButtonDisabled(): boolean {
-    return this.form.twoFaToken.length !== this.codeLength
+    return loginStore.form.twoFaToken.length !== this.codeLength
   }
 
   /** Code of the customer's state, where the brand serves several. */
@@ -62,12 +50,12 @@ export class LoginModalModel {
   }
 
   submitCode(): void {
-    if (this.isVerifyOTPButtonDisabled || this.inProgress) return
-    if (!/^\d+$/.test(this.form.twoFaToken)) {
+    if (this.isVerifyOTPButtonDisabled || loginStore.inProgress) return
+    if (!/^\d+$/.test(loginStore.form.twoFaToken)) {
       showAlert('Validation Error', Globals.translate('login.invalid.otp.error'), [{ text: 'OK' }])
       return
     }
-    this.twoFactor.setProgress(ProgressMessages.VERIFYING)
+    loginStore.twoFactor.setProgress(ProgressMessages.VERIFYING)
     this.logIn()
   }
 
@@ -75,7 +63,7 @@ export class LoginModalModel {
     if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
     // Clears a tester's override, so that the maintenance page returns if maintenance is still on.
     appStatusStore.setOverrideMaintenanceMode(false)
-    loginStore.dismiss()
+    loginStore.toggleLoginModal(false)
   }
 
   register(): void {
@@ -98,13 +86,13 @@ export class LoginModalModel {
 
   changeLocation(): void {
     this.closeModal()
-    openLocationPicker()
+    userLocationStore.openLocationModal()
   }
 
   private logIn(): void {
-    if (this.inProgress) return
+    if (loginStore.inProgress) return
     core.analytics.track(core.analytics.actions.loginSubmitted)
-    const { username, password, twoFaToken } = this.form
+    const { username, password, twoFaToken } = loginStore.form
     void loginStore.login(username, password, loginStore.questions, twoFaToken)
   }
 }

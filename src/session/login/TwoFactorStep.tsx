@@ -17,7 +17,7 @@ interface TwoFactorStepProps {
 
 /** Sends a one-time code and asks the customer to enter it. */
 export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoFactorStepProps) {
-  const { twoFactor } = pm
+  const { twoFactor, form, inProgress } = loginStore
   return (
     <ThemedView style={styles.step}>
       <LiveRegion says={twoFactor.progressMessage}>
@@ -47,24 +47,25 @@ export const TwoFactorStep = observer(function TwoFactorStep({ pm, calls }: TwoF
           keyboardType={TextInputConstants.keyboardTypeNumeric}
           autoComplete="one-time-code"
           maxLength={7}
-          value={pm.form.twoFaToken}
+          value={form.twoFaToken}
           onChangeText={(text) => loginStore.updateUser('twoFaToken', text)}
-          onSubmit={pm.submitCode}
+          onSubmitEditing={pm.submitCode}
         />
       </FormElement>
-      <Button label="Verify OTP" disabled={pm.isVerifyOTPButtonDisabled} busy={pm.inProgress} onPress={pm.submitCode} />
+      <Button label="Verify OTP" disabled={pm.isVerifyOTPButtonDisabled} busy={inProgress} onPress={pm.submitCode} />
     </ThemedView>
   )
 })
 
 /** The first step for accounts that require two-factor login but have not enabled it. */
-export const EnableTwoFactor = observer(function EnableTwoFactor({ pm }: { pm: LoginModalModel }) {
+export const EnableTwoFactor = observer(function EnableTwoFactor() {
+  const { twoFactor } = loginStore
   return (
     <ThemedView style={styles.step}>
       <ThemedText style={styles.message}>
         Two factor authentication is required to continue. Please enable it by clicking the button below.
       </ThemedText>
-      <Button label="Enable 2FA" busy={pm.twoFactor.enabling} onPress={() => void pm.twoFactor.enableTwoFa()} />
+      <Button label="Enable 2FA" busy={twoFactor.enabling} onPress={() => void twoFactor.enableTwoFa()} />
     </ThemedView>
   )
 })

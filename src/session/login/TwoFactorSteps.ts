@@ -2,7 +2,6 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { refusalOf } from '@/core/errors'
 import { apiService } from '@/net/apiService'
-import type { StatusReply } from '@/net/replies/common'
 import { showAlert } from '@/ui/overlays/showAlert'
 import type { Credentials } from './biometricStore'
 
@@ -26,29 +25,6 @@ export const ProgressMessages = {
   CALL_SENT: 'A call has been made with your OTP',
   VERIFYING: 'Verifying OTP...',
 } as const
-
-interface Channel {
-  request: (username: string, password: string) => Promise<StatusReply>
-  sent: string
-  /** The service accepted the request, but reported it as a refusal. */
-  accepted: string
-  failed: string
-}
-
-const channels = {
-  sms: {
-    request: (username, password) => apiService.requestTwoFactorSms(username, password),
-    sent: ProgressMessages.SMS_SENT,
-    accepted: ProgressMessages.SMS_SUCCESS,
-    failed: ProgressMessages.SMS_FAIL,
-  },
-  call: {
-    request: (username, password) => apiService.requestTwoFactorCall(username, password),
-    sent: ProgressMessages.CALL_SENT,
-    accepted: ProgressMessages.CALL_SUCCESS,
-    failed: ProgressMessages.CALL_FAIL,
-  },
-} satisfies Record<string, Channel>
 
 /** Refusals from the code service with this status actually mean success. */
 const isAccepted = (error: unknown) => refusalOf(error).body.status === 200
@@ -94,14 +70,14 @@ export class TwoFactorSteps {
   async requestTwoFactorSms(): Promise<void> {
     if (this.requestingSms) return
     this.requestingSms = true
-    await this.ask(channels.sms)
+    await this.ask('SMS', apiService.requestTwoFactorSms)
     runInAction(() => (this.requestingSms = false))
   }
 
   async requestTwoFactorCall(): Promise<void> {
     if (this.requestingCall) return
     this.requestingCall = true
-    await this.ask(channels.call)
+    await this.ask('CALL', apiService.requestTwoFactorCall)
     runInAction(() => (this.requestingCall = false))
   }
 
@@ -119,12 +95,14 @@ export class TwoFactorSteps {
   }
 
   /** Only a reply from the service confirms that a code was sent. */
-  private async ask({ request, sent, accepted, failed }: Channel): Promise<void> {
+  private async ask(channel: 'SMS' | 'CALL', request: typeof apiService.requestTwoFactorSms): Promise<void> {
     const { visit } = this
     const { username, password } = this.credentials()
+    const failed = ProgressMessages[`${channel}_FAIL`]
     const outcome = await request(username, password).then(
-      ({ status }) => (status === 'SUCCESS' ? sent : failed),
-      (error: unknown) => (isAccepted(error) ? accepted : refusalOf(error).details || failed),
+      ({ status }) => (status === 'SUCCESS' ? ProgressMessages[`${channel}_SENT`] : failed),
+      (error: unknown) =>
+        isAccepted(error) ? ProgressMessages[`${channel}_SUCCESS`] : refusalOf(error).details || failed,
     )
     if (visit === this.visit) this.setProgress(outcome)
   }

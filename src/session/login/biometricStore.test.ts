@@ -60,7 +60,7 @@ test('stored credentials that were refused are replaced only after a login with 
   expect(loginStore.showLoginModal).toBe(true)
   expect(answerAlerts('OK')).toEqual([expect.stringContaining('Invalid credentials entered')])
   // They are not sent again, which would lock the account, not even after a restart.
-  loginStore.dismiss()
+  loginStore.toggleLoginModal(false)
   await biometricStore.getBiometrics()
   await loginStore.startLogin()
   expect(sandbox.world.accounts.find('alex')!.wrongPasswords).toBe(1)

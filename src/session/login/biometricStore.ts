@@ -3,12 +3,12 @@ import { Globals } from '@/base/Globals'
 import { isRecord } from '@/config/mergeLayers'
 import { readStored } from '@/config/readStored'
 import { skinRegistry } from '@/config/skinRegistry'
+import { writeStored } from '@/config/writeStored'
 import { session } from '@/core/session'
 import { parseJson } from '@/core/wire/parseJson'
 import { enrolledBiometry, type Biometry } from '@/platform/biometrics/biometrics'
 import { keychain } from '@/platform/biometrics/keychain'
 import { devWarn } from '@/platform/devWarn'
-import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 
@@ -122,14 +122,19 @@ class BiometricStore {
       return
     }
     if ((await readStored(settledKey)) === '1') return
-    if (this.enabledKeychain) this.offerUpdate(credentials)
-    else this.offerStart(credentials)
+    const [title, question, answer] = this.enabledKeychain
+      ? (['popup.signedIn.updateDetailsHeader', 'popup.signedIn.updateDetailsBody', 'word.update'] as const)
+      : (['popup.biometricLogin', 'popup.biometricLogin.wouldLikeQuestion', 'word.enable'] as const)
+    showAlert(Globals.translate(title), Globals.translate(question), [
+      { text: Globals.translate('word.decline') },
+      { text: Globals.translate(answer), onPress: () => void this.keep(credentials) },
+    ])
   }
 
   /** The toggle in the account details. The stored credentials stay. */
   async setOnlyKeychainPreference(enable: boolean): Promise<void> {
     if (enable === this.enabledKeychain || (enable && !(await this.confirmOwner()))) return
-    if (await this.store(preferenceKey, enable ? '1' : '0')) runInAction(() => (this.enabledKeychain = enable))
+    if (await writeStored(preferenceKey, enable ? '1' : '0')) runInAction(() => (this.enabledKeychain = enable))
   }
 
   /**
@@ -150,24 +155,6 @@ class BiometricStore {
     return false
   }
 
-  private offerStart(credentials: Credentials): void {
-    showAlert(Globals.translate('popup.biometricLogin'), Globals.translate('popup.biometricLogin.wouldLikeQuestion'), [
-      { text: Globals.translate('word.decline') },
-      { text: Globals.translate('word.enable'), onPress: () => void this.keep(credentials) },
-    ])
-  }
-
-  private offerUpdate(credentials: Credentials): void {
-    showAlert(
-      Globals.translate('popup.signedIn.updateDetailsHeader'),
-      Globals.translate('popup.signedIn.updateDetailsBody'),
-      [
-        { text: Globals.translate('word.decline') },
-        { text: Globals.translate('word.update'), onPress: () => void this.keep(credentials) },
-      ],
-    )
-  }
-
   /** The preferences are written after the entry: without one they would cause an empty prompt. */
   private async keep({ username, password }: Credentials): Promise<void> {
     try {
@@ -178,24 +165,14 @@ class BiometricStore {
       return
     }
     runInAction(() => (this.enabledKeychain = true))
-    await this.store(ownerKey, username)
-    await this.store(preferenceKey, '1')
+    await writeStored(ownerKey, username)
+    await writeStored(preferenceKey, '1')
     await this.settle('1')
   }
 
   private async settle(state: '1' | '0' | typeof outdated): Promise<void> {
     this.offerState = state
-    await this.store(settledKey, state)
-  }
-
-  private async store(key: string, value: string): Promise<boolean> {
-    try {
-      await storage.setItem(key, value)
-      return true
-    } catch (error) {
-      devWarn(`"${key}" could not be stored`, error)
-      return false
-    }
+    await writeStored(settledKey, state)
   }
 }
 

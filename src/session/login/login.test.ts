@@ -55,7 +55,7 @@ test('a failure after an accepted login does not undo it', async () => {
 test('a customer who closes the modal is not led to what they had pressed by a later login', async () => {
   const wanted = jest.fn()
   openLogin(wanted)
-  loginStore.dismiss()
+  loginStore.toggleLoginModal(false)
   loginStore.onLoginClick()
   await logIn('alex')
   await settled(600)
@@ -130,7 +130,7 @@ test('a stored session is restored at the second request, but not while somebody
   await session.resume()
   expect([customer(), loginStore.showLoginModal]).toEqual([undefined, true])
   sandbox.world.forced.add({ request: 'singleSignOnLogin', times: 1, status: 502 })
-  loginStore.dismiss()
+  loginStore.toggleLoginModal(false)
   await session.resume()
   expect(customer()).toBe('alex')
 })

@@ -7,6 +7,7 @@ import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
+import { writeStored } from '@/config/writeStored'
 import { core } from '@/core'
 import { refusalOf } from '@/core/errors'
 import { session, type Account, type EndReason } from '@/core/session'
@@ -16,7 +17,6 @@ import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { vibrateError, vibrateSuccess } from '@/platform/input/vibration'
-import { storage } from '@/platform/storage'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
@@ -27,18 +27,6 @@ import { deviceIdHolder } from './deviceIdHolder'
 import { logoutNotice, timeoutNotice } from './logoutNotice'
 import { refusalNotice } from './refusalNotice'
 import { ProgressMessages, TwoFactorSteps } from './TwoFactorSteps'
-
-export interface LoginDetails {
-  username: string
-  /** The username that the form has offered by itself. */
-  offeredName: string
-  password: string
-  twoFaToken: string
-  /** The username of the last submit. */
-  usernameSubmit: string
-  /** Why the last submit was refused, for brands that show it under the fields. */
-  error: string
-}
 
 /** The security questions that the server asks. Answers share their question's index. */
 export interface SecurityQuestions {
@@ -67,12 +55,15 @@ const longestWait = 2000
 /** These refusals are for the credentials, not for the account or the moment. */
 const outdated = ['INVALID_CREDENTIALS', 'UNKNOWN_USERNAME', 'MIGRATED_USER_NEEDS_PASSWORD_CHANGE']
 
-const emptyForm: LoginDetails = {
+const emptyForm = {
   username: '',
+  /** The username that the form has offered by itself. */
   offeredName: '',
   password: '',
   twoFaToken: '',
+  /** The username of the last submit. */
   usernameSubmit: '',
+  /** Why the last submit was refused, for brands that show it under the fields. */
   error: '',
 }
 const doNothing = () => {}
@@ -118,11 +109,6 @@ class LoginStore {
     if (then || !show) this.continuation = then ?? doNothing
     if (!show) this.abandon()
     else if (loadStoredName) void this.fillUserName()
-  }
-
-  /** The customer closes the modal. */
-  dismiss(): void {
-    this.toggleLoginModal(false)
   }
 
   onLoginClick(): void {
@@ -252,11 +238,7 @@ class LoginStore {
   }
 
   async storeUserName(name: string): Promise<void> {
-    try {
-      await storage.setItem(userNameKey, name)
-    } catch (error) {
-      devWarn('The user name is not remembered', error)
-    }
+    await writeStored(userNameKey, name)
   }
 
   private async fillUserName(): Promise<void> {
@@ -343,7 +325,7 @@ class LoginStore {
     const account = session.account!
     registrationProgress.takeLogin(account)
     const everythingLoaded = onLogin.run({ restored })
-    if (account.rgVideo) this.showVideo()
+    if (account.rgVideo) this.videoModalVisible = true
     // A session that returns late leads on as well, where the customer has been asked to log in meanwhile.
     if (restored && !this.showLoginModal) this.continuation = doNothing
     const isCurrent = session.mark()
@@ -372,10 +354,6 @@ class LoginStore {
     const { continuation } = this
     this.continuation = doNothing
     continuation()
-  }
-
-  private showVideo(): void {
-    this.videoModalVisible = true
   }
 
   /** The server wants the customer to review their details. */

@@ -1,13 +1,13 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { readStored } from '@/config/readStored'
+import { writeStored } from '@/config/writeStored'
 import { core } from '@/core'
 import { session } from '@/core/session'
 import { localeStore } from '@/i18n/localeStore'
 import { apiService } from '@/net/apiService'
 import type { DisplayPreferences } from '@/net/replies/session'
 import { devWarn } from '@/platform/devWarn'
-import { storage } from '@/platform/storage'
 import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
 
 const oddsKey = 'ODDS_TYPE'
@@ -157,9 +157,7 @@ class DisplayPreferencesStore {
   private async applyOddsFormat(format: string): Promise<void> {
     Globals.setOddsType(format)
     core.config.priceFormat = format
-    await storage
-      .setItem(oddsKey, format)
-      .catch((error: unknown) => devWarn('The odds format is not remembered on this device', error))
+    await writeStored(oddsKey, format)
   }
 }
 
