@@ -13,50 +13,47 @@ import { CasinoSearchAllResultsPM } from './CasinoSearchAllResultsPM'
 import { SearchBox } from './SearchBox'
 import { ClearButton, SearchHint, SearchTerms } from './searchParts'
 
-export const CasinoSearchAllResults = presenter<object, CasinoSearchAllResultsPM>(
-  CasinoSearchAllResultsPM,
-  function CasinoSearchAllResults({ pm }) {
-    const { searchText, previousSearches } = pm
-    return (
-      <ThemedView style={styles.fill}>
-        <SearchBox
-          autoFocus
-          placeholder={Globals.translate('casino.search_game_name_studio')}
-          value={searchText}
-          onChangeText={pm.onSearchAllChange}
-          onSubmitEditing={pm.onSearchAllSubmit}
-          onIconPress={pm.onSearchAllSubmit}
-          style={styles.field}
-        >
-          {searchText ? (
-            <ClearButton text={Globals.translate('casino.search_all.clear')} onPress={pm.clearSearch} />
-          ) : null}
-        </SearchBox>
-        {pm.isTooShort && (
-          <SearchHint
-            title={Globals.translate('casino.search_all.hint')}
-            text={Globals.translate('casino.search_all.too_short')}
-          />
-        )}
-        {searchText ? <Results pm={pm} /> : null}
-        {!searchText && !previousSearches.length && (
-          <SearchHint
-            title={Globals.translate('casino.search_all.hint')}
-            text={Globals.translate('casino.search_all.hint_text')}
-          />
-        )}
-        {!searchText && previousSearches.length > 0 && (
-          <>
-            <ThemedText accessibilityRole="header" style={styles.heading}>
-              {Globals.translate('casino.search_all.previous_searches')}
-            </ThemedText>
-            <SearchTerms isHistory terms={previousSearches} onPress={pm.onSearchAllChange} />
-          </>
-        )}
-      </ThemedView>
-    )
-  },
-)
+export const CasinoSearchAllResults = presenter(CasinoSearchAllResultsPM, function CasinoSearchAllResults({ pm }) {
+  const { searchText, previousSearches } = pm
+  return (
+    <ThemedView style={styles.fill}>
+      <SearchBox
+        autoFocus
+        placeholder={Globals.translate('casino.search_game_name_studio')}
+        value={searchText}
+        onChangeText={pm.onSearchAllChange}
+        onSubmitEditing={pm.onSearchAllSubmit}
+        onIconPress={pm.onSearchAllSubmit}
+        style={styles.field}
+      >
+        {searchText ? (
+          <ClearButton text={Globals.translate('casino.search_all.clear')} onPress={pm.clearSearch} />
+        ) : null}
+      </SearchBox>
+      {pm.isTooShort && (
+        <SearchHint
+          title={Globals.translate('casino.search_all.hint')}
+          text={Globals.translate('casino.search_all.too_short')}
+        />
+      )}
+      {searchText ? <Results pm={pm} /> : null}
+      {!searchText && !previousSearches.length && (
+        <SearchHint
+          title={Globals.translate('casino.search_all.hint')}
+          text={Globals.translate('casino.search_all.hint_text')}
+        />
+      )}
+      {!searchText && previousSearches.length > 0 && (
+        <>
+          <ThemedText accessibilityRole="header" style={styles.heading}>
+            {Globals.translate('casino.search_all.previous_searches')}
+          </ThemedText>
+          <SearchTerms isHistory terms={previousSearches} onPress={pm.onSearchAllChange} />
+        </>
+      )}
+    </ThemedView>
+  )
+})
 
 /** The list stays mounted while it is hidden, so that the end of a search only has to show it. */
 const Results = observer(function Results({ pm }: { pm: CasinoSearchAllResultsPM }) {

@@ -10,76 +10,68 @@ import { Variables } from '@/ui/theme/Variables'
 import { SelectorDropdownPM, type SelectorDropdownProps } from './SelectorDropdownPM'
 
 /** A button that opens a list of entries over the screen. */
-export const SelectorDropdown = presenter<SelectorDropdownProps, SelectorDropdownPM>(
-  SelectorDropdownPM,
-  function SelectorDropdown({ pm, ...props }) {
-    const { butonContainer, placeHolder, icon, dropdown } = Variables.SelectorDropdown
-    const { data, centered = true, dropdownBorderRadius = dropdown.borderRadius, iconPosition = icon.position } = props
-    const { isDropdownOpen } = pm
-    const modalTop = useModalTop()
-    const label = props.placeHolder && Globals.translate(props.placeHolder, props.placeHolder)
-    const text = props.customPlaceHolder ?? (
-      <ThemedText style={[styles.placeHolder, placeHolder, props.textStyle]}>{label}</ThemedText>
-    )
-    const arrow = props.customIcon ?? (
-      <ThemedEntypoIcon
-        name={isDropdownOpen ? 'chevron-up' : 'chevron-down'}
-        size={icon.height + 5}
-        style={[styles.icon, props.iconStyle]}
-      />
-    )
-    return (
-      <View ref={pm.containerRef} collapsable={false}>
-        <ThemedButton
-          accessibilityLabel={label}
-          aria-expanded={isDropdownOpen}
-          style={[
-            styles.button,
-            butonContainer,
-            iconPosition === 'left' && styles.reversed,
-            isDropdownOpen && styles.open,
-          ]}
-          onPress={pm.toggleDropdown}
-        >
-          {props.displayPlaceHolder !== false && label ? text : null}
-          {props.displayButtonIcon !== false && arrow}
-        </ThemedButton>
-        {isDropdownOpen && (
-          <ModalLayer
-            backdrop="shade"
-            animationType="none"
-            accessibilityLabel={label}
-            onRequestClose={pm.toggleDropdown}
-          >
-            <ThemedView style={styles.cover}>
-              <ThemedView
-                style={[
-                  styles.panel,
-                  { maxHeight: pm.dropdownMaxHeight, borderRadius: dropdownBorderRadius },
-                  centered ? styles.centered : [styles.placed, pm.positionStyle, { marginTop: -modalTop }],
-                ]}
-                onLayout={pm.onDropdownLayout}
-              >
-                <ThemedScrollView role="group" accessibilityLabel={label}>
-                  {data.map((entry, index) => (
-                    <SelectorRow
-                      key={entry.key}
-                      {...props}
-                      item={entry.value}
-                      isCurrentlySelected={pm.isCurrentlySelected(entry)}
-                      isLastItem={index === data.length - 1}
-                      onPress={() => pm.onItemPress(entry)}
-                    />
-                  ))}
-                </ThemedScrollView>
-              </ThemedView>
+export const SelectorDropdown = presenter(SelectorDropdownPM, function SelectorDropdown({ pm, ...props }) {
+  const { butonContainer, placeHolder, icon, dropdown } = Variables.SelectorDropdown
+  const { data, centered = true, dropdownBorderRadius = dropdown.borderRadius, iconPosition = icon.position } = props
+  const { isDropdownOpen } = pm
+  const modalTop = useModalTop()
+  const label = props.placeHolder && Globals.translate(props.placeHolder, props.placeHolder)
+  const text = props.customPlaceHolder ?? (
+    <ThemedText style={[styles.placeHolder, placeHolder, props.textStyle]}>{label}</ThemedText>
+  )
+  const arrow = props.customIcon ?? (
+    <ThemedEntypoIcon
+      name={isDropdownOpen ? 'chevron-up' : 'chevron-down'}
+      size={icon.height + 5}
+      style={[styles.icon, props.iconStyle]}
+    />
+  )
+  return (
+    <View ref={pm.containerRef} collapsable={false}>
+      <ThemedButton
+        accessibilityLabel={label}
+        aria-expanded={isDropdownOpen}
+        style={[
+          styles.button,
+          butonContainer,
+          iconPosition === 'left' && styles.reversed,
+          isDropdownOpen && styles.open,
+        ]}
+        onPress={pm.toggleDropdown}
+      >
+        {props.displayPlaceHolder !== false && label ? text : null}
+        {props.displayButtonIcon !== false && arrow}
+      </ThemedButton>
+      {isDropdownOpen && (
+        <ModalLayer backdrop="shade" animationType="none" accessibilityLabel={label} onRequestClose={pm.toggleDropdown}>
+          <ThemedView style={styles.cover}>
+            <ThemedView
+              style={[
+                styles.panel,
+                { maxHeight: pm.dropdownMaxHeight, borderRadius: dropdownBorderRadius },
+                centered ? styles.centered : [styles.placed, pm.positionStyle, { marginTop: -modalTop }],
+              ]}
+              onLayout={pm.onDropdownLayout}
+            >
+              <ThemedScrollView role="group" accessibilityLabel={label}>
+                {data.map((entry, index) => (
+                  <SelectorRow
+                    key={entry.key}
+                    {...props}
+                    item={entry.value}
+                    isCurrentlySelected={pm.isCurrentlySelected(entry)}
+                    isLastItem={index === data.length - 1}
+                    onPress={() => pm.onItemPress(entry)}
+                  />
+                ))}
+              </ThemedScrollView>
             </ThemedView>
-          </ModalLayer>
-        )}
-      </View>
-    )
-  },
-)
+          </ThemedView>
+        </ModalLayer>
+      )}
+    </View>
+  )
+})
 
 type RowLook = 'customRow' | 'rowTextStyle' | 'displayDivider' | 'customDivider' | 'dividerStyle'
 

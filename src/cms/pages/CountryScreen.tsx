@@ -1,5 +1,4 @@
 import { useContext, useRef } from 'react'
-import type { PageProps } from '@/base/routeTable'
 import type { ListRow } from '@/sports/lists/ListRow'
 import { RowList } from '@/sports/lists/RowList'
 import { TreeNodeState } from '@/sports/tree/TreeNodeState'
@@ -14,7 +13,7 @@ const fill = { flex: 1 }
 const place = { route: '', inline: false, updateRoute: () => {} }
 
 /** A country's games, grouped by competition. */
-export const CountryScreen = presenter<PageProps<'COUNTRY'>, CountryPM>(CountryPM, function CountryScreen({ pm }) {
+export const CountryScreen = presenter(CountryPM, function CountryScreen({ pm }) {
   const isOnScreen = useContext(PageContext)
   const rows = useRef<ListRow[]>([])
   if (isOnScreen) rows.current = widgetRows(pm.widgets, place).rows

@@ -14,27 +14,24 @@ import { CashoutButtonPM } from './CashoutButtonPM'
 
 // The one-button cash-out of brands without `cashout.V2`.
 
-export const CashoutButton = presenter<{ betId: number }, CashoutButtonPM>(
-  CashoutButtonPM,
-  function CashoutButton({ pm }) {
-    if (pm.cashOut?.cashedOut) return null
-    return (
-      <ThemedButton
-        accessibilityLabel={pm.textValue}
-        aria-busy={pm.cashOutInProcess}
-        disabled={pm.isDisabled}
-        style={[styles.button, !pm.cashOut?.enabled && styles.unavailable]}
-        onPress={pm.onClick}
-      >
-        {pm.cashOutInProcess ? (
-          <ActivityIndicator aria-hidden color={desiredSkinTheme.spinnerActivityIndicatorInverse} />
-        ) : (
-          <ThemedText style={styles.label}>{pm.textValue}</ThemedText>
-        )}
-      </ThemedButton>
-    )
-  },
-)
+export const CashoutButton = presenter(CashoutButtonPM, function CashoutButton({ pm }) {
+  if (pm.cashOut?.cashedOut) return null
+  return (
+    <ThemedButton
+      accessibilityLabel={pm.textValue}
+      aria-busy={pm.cashOutInProcess}
+      disabled={pm.isDisabled}
+      style={[styles.button, !pm.cashOut?.enabled && styles.unavailable]}
+      onPress={pm.onClick}
+    >
+      {pm.cashOutInProcess ? (
+        <ActivityIndicator aria-hidden color={desiredSkinTheme.spinnerActivityIndicatorInverse} />
+      ) : (
+        <ThemedText style={styles.label}>{pm.textValue}</ThemedText>
+      )}
+    </ThemedButton>
+  )
+})
 
 export const CashoutSuccessStatus = observer(function CashoutSuccessStatus({ betId }: { betId: number }) {
   const success = cashoutStore.cashedOutResult.get(betId)

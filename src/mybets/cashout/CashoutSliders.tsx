@@ -42,87 +42,81 @@ const Cancel = ({ block }: ControlProps) => (
   />
 )
 
-export const PartialCashoutSlider = presenter<ControlProps, PartialCashoutSliderPM>(
-  PartialCashoutSliderPM,
-  function PartialCashoutSlider({ pm, block }) {
-    const marks = useIsNarrow() ? narrowMarks : allMarks
-    return (
-      <>
-        <ThemedView>
-          <CashoutSlider
-            {...percentRange}
-            step={1}
-            label={Globals.translate('betslip.cashout_share')}
-            value={pm.percent}
-            valueText={`${pm.percent}%`}
-            onChange={pm.onSliderValueChanged}
-          />
-          <ThemedView aria-hidden style={styles.marks}>
-            {marks.map((mark) => (
-              <ThemedText
-                key={mark}
-                style={[styles.mark, { left: calculateMarkPosition(mark) }, mark === pm.percent && styles.chosenMark]}
-              >
-                {mark}%
-              </ThemedText>
-            ))}
-          </ThemedView>
-        </ThemedView>
-        <ThemedView style={styles.buttons}>
-          <Cancel block={block} />
-          <ActionButton
-            label={block.isEnabled ? pm.cashoutButtonText : Globals.translate('betslip.cashout_unavailable')}
-            disabled={!pm.canCashOut}
-            style={styles.grow}
-            onPress={pm.onCashout}
-          />
-        </ThemedView>
-      </>
-    )
-  },
-)
-
-export const AutoCashoutSlider = presenter<ControlProps, AutoCashoutSliderPM>(
-  AutoCashoutSliderPM,
-  function AutoCashoutSlider({ pm, block }) {
-    const value = block.maxCashoutValue
-    return (
-      <>
-        <Threshold
-          {...pm.lossRange}
-          label={Globals.translate('betslip.auto_cash_out_min')}
-          ends={[0, value]}
-          value={pm.minPrice}
-          isSet={pm.thresholds.stopLoss !== undefined}
-          onChange={pm.onLossChange}
+export const PartialCashoutSlider = presenter(PartialCashoutSliderPM, function PartialCashoutSlider({ pm, block }) {
+  const marks = useIsNarrow() ? narrowMarks : allMarks
+  return (
+    <>
+      <ThemedView>
+        <CashoutSlider
+          {...percentRange}
+          step={1}
+          label={Globals.translate('betslip.cashout_share')}
+          value={pm.percent}
+          valueText={`${pm.percent}%`}
+          onChange={pm.onSliderValueChanged}
         />
-        <Threshold
-          {...pm.winRange}
-          label={Globals.translate('betslip.auto_cash_out_max')}
-          ends={[value, pm.potentialPayout]}
-          value={pm.maxPrice}
-          isSet={pm.thresholds.stopWin !== undefined}
-          onChange={pm.onWinChange}
-        />
-        <ThemedView style={styles.buttons}>
-          <Cancel block={block} />
-          <ActionButton
-            outlined
-            label={Globals.translate('betslip.auto_cash_out_remove')}
-            disabled={pm.isRemoveDisabled}
-            style={styles.grow}
-            onPress={block.onDeleteAutoCashout}
-          />
+        <ThemedView aria-hidden style={styles.marks}>
+          {marks.map((mark) => (
+            <ThemedText
+              key={mark}
+              style={[styles.mark, { left: calculateMarkPosition(mark) }, mark === pm.percent && styles.chosenMark]}
+            >
+              {mark}%
+            </ThemedText>
+          ))}
         </ThemedView>
+      </ThemedView>
+      <ThemedView style={styles.buttons}>
+        <Cancel block={block} />
         <ActionButton
           label={block.isEnabled ? pm.cashoutButtonText : Globals.translate('betslip.cashout_unavailable')}
-          disabled={!pm.canSave}
-          onPress={pm.onSave}
+          disabled={!pm.canCashOut}
+          style={styles.grow}
+          onPress={pm.onCashout}
         />
-      </>
-    )
-  },
-)
+      </ThemedView>
+    </>
+  )
+})
+
+export const AutoCashoutSlider = presenter(AutoCashoutSliderPM, function AutoCashoutSlider({ pm, block }) {
+  const value = block.maxCashoutValue
+  return (
+    <>
+      <Threshold
+        {...pm.lossRange}
+        label={Globals.translate('betslip.auto_cash_out_min')}
+        ends={[0, value]}
+        value={pm.minPrice}
+        isSet={pm.thresholds.stopLoss !== undefined}
+        onChange={pm.onLossChange}
+      />
+      <Threshold
+        {...pm.winRange}
+        label={Globals.translate('betslip.auto_cash_out_max')}
+        ends={[value, pm.potentialPayout]}
+        value={pm.maxPrice}
+        isSet={pm.thresholds.stopWin !== undefined}
+        onChange={pm.onWinChange}
+      />
+      <ThemedView style={styles.buttons}>
+        <Cancel block={block} />
+        <ActionButton
+          outlined
+          label={Globals.translate('betslip.auto_cash_out_remove')}
+          disabled={pm.isRemoveDisabled}
+          style={styles.grow}
+          onPress={block.onDeleteAutoCashout}
+        />
+      </ThemedView>
+      <ActionButton
+        label={block.isEnabled ? pm.cashoutButtonText : Globals.translate('betslip.cashout_unavailable')}
+        disabled={!pm.canSave}
+        onPress={pm.onSave}
+      />
+    </>
+  )
+})
 
 interface ThresholdProps extends Omit<CashoutSliderProps, 'step' | 'valueText'> {
   ends: [number, number]

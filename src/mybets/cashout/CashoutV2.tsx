@@ -10,12 +10,12 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { ActionButton } from './ActionButton'
 import { AutoCashoutSlider, PartialCashoutSlider } from './CashoutSliders'
-import { CashoutV2PM, type CashoutV2Props } from './CashoutV2PM'
+import { CashoutV2PM } from './CashoutV2PM'
 import { confirmSale } from './confirmCashout'
 import { autoCashoutButtonText, type ControlProps } from './sliderModels'
 
 /** Full, partial and automatic cash-out of one open bet. */
-export const CashoutV2 = presenter<CashoutV2Props, CashoutV2PM>(CashoutV2PM, function CashoutV2({ pm }) {
+export const CashoutV2 = presenter(CashoutV2PM, function CashoutV2({ pm }) {
   return (
     <ThemedView style={styles.block}>
       {pm.isShowTypeSelect && <CashoutTypeSelector block={pm} />}

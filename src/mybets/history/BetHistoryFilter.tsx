@@ -4,52 +4,49 @@ import { presenter } from '@/ui/binding/presenter'
 import { DateRangePicker } from '@/ui/controls/fields/DateRangePicker'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { BetHistoryFilterPM, type BetHistoryFilterProps } from './BetHistoryFilterPM'
+import { BetHistoryFilterPM } from './BetHistoryFilterPM'
 
 const reach = { top: 7, bottom: 7 }
 
-export const BetHistoryFilter = presenter<BetHistoryFilterProps, BetHistoryFilterPM>(
-  BetHistoryFilterPM,
-  function BetHistoryFilter({ pm }) {
-    return (
-      <ThemedView style={styles.bar}>
-        <DateRangePicker
-          small
-          lifetimeRangeSupport
-          initialLifetimeRangeSelected={pm.initialLifetimeRangeSelected}
-          dateRange={pm.store.dateRange}
-          minDate={pm.minDate}
-          maxDate={today()}
-          onDateRangeChange={pm.store.setDateRange}
-        />
-        {pm.filters.length > 0 && (
-          <ThemedView accessibilityRole="radiogroup" style={styles.filters}>
-            {pm.filters.map((word) => (
-              <FilterButton
-                key={word}
-                label={Globals.translate(`mybets.filter.${word}`)}
-                isSelected={word === pm.filterSelected}
-                onPress={() => pm.onFilterClick(word)}
-              />
-            ))}
-          </ThemedView>
-        )}
-        {pm.liabilityText ? <ThemedText style={styles.liability}>{pm.liabilityText}</ThemedText> : null}
-        {Boolean(Globals.Features('account.limitsHistory')) && (
-          <ThemedButton
-            accessibilityRole="link"
-            hitSlop={reach}
-            style={styles.link}
-            to="/ACCOUNT_EXCLUSIONS_HISTORY_VIEW"
-            onPress={pm.openLimitHistory}
-          >
-            <ThemedText style={styles.linkText}>{Globals.translate('self_exclusion.limit_history')}</ThemedText>
-          </ThemedButton>
-        )}
-      </ThemedView>
-    )
-  },
-)
+export const BetHistoryFilter = presenter(BetHistoryFilterPM, function BetHistoryFilter({ pm }) {
+  return (
+    <ThemedView style={styles.bar}>
+      <DateRangePicker
+        small
+        lifetimeRangeSupport
+        initialLifetimeRangeSelected={pm.initialLifetimeRangeSelected}
+        dateRange={pm.store.dateRange}
+        minDate={pm.minDate}
+        maxDate={today()}
+        onDateRangeChange={pm.store.setDateRange}
+      />
+      {pm.filters.length > 0 && (
+        <ThemedView accessibilityRole="radiogroup" style={styles.filters}>
+          {pm.filters.map((word) => (
+            <FilterButton
+              key={word}
+              label={Globals.translate(`mybets.filter.${word}`)}
+              isSelected={word === pm.filterSelected}
+              onPress={() => pm.onFilterClick(word)}
+            />
+          ))}
+        </ThemedView>
+      )}
+      {pm.liabilityText ? <ThemedText style={styles.liability}>{pm.liabilityText}</ThemedText> : null}
+      {Boolean(Globals.Features('account.limitsHistory')) && (
+        <ThemedButton
+          accessibilityRole="link"
+          hitSlop={reach}
+          style={styles.link}
+          to="/ACCOUNT_EXCLUSIONS_HISTORY_VIEW"
+          onPress={pm.openLimitHistory}
+        >
+          <ThemedText style={styles.linkText}>{Globals.translate('self_exclusion.limit_history')}</ThemedText>
+        </ThemedButton>
+      )}
+    </ThemedView>
+  )
+})
 
 function FilterButton({ label, isSelected, onPress }: { label: string; isSelected: boolean; onPress: () => void }) {
   return (

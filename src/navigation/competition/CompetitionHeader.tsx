@@ -9,38 +9,35 @@ import { ChoiceSheet } from '@/ui/overlays/ChoiceSheet'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
-import { CompetitionTabsPM, type CompetitionHeaderProps } from './CompetitionTabsPM'
+import { CompetitionTabsPM } from './CompetitionTabsPM'
 
-export const CompetitionHeader = presenter<CompetitionHeaderProps, CompetitionTabsPM>(
-  CompetitionTabsPM,
-  function CompetitionHeader({ pm }) {
-    const hasSeparators = Globals.Features('header.tabs.supportLineBreaks')
-    return (
-      <>
-        {Globals.Features('sportMenu.showInSportsViews') && <SportMenu activeSport={pm.sport} />}
-        <ThemedView style={Variables.CompetitionTabs.headerStyle}>
-          <SubPageHeader title={pm.compName} subtitle={pm.catName} />
-          <CompetitionDropdown pm={pm} />
-        </ThemedView>
-        <ThemedView style={styles.tabs}>
-          {pm.tabs.map(({ pageTitle, open }, index) => (
-            <ThemedView key={pageTitle} style={styles.place}>
-              <ThemedButton
-                style={[styles.tab, index === 0 && styles.activeTab, hasSeparators && styles.separatedTab]}
-                onPress={open}
-              >
-                <ThemedText numberOfLines={1} style={[styles.title, index === 0 && styles.activeTitle]}>
-                  {pageTitle}
-                </ThemedText>
-              </ThemedButton>
-              {hasSeparators && <ThemedView style={styles.separator} />}
-            </ThemedView>
-          ))}
-        </ThemedView>
-      </>
-    )
-  },
-)
+export const CompetitionHeader = presenter(CompetitionTabsPM, function CompetitionHeader({ pm }) {
+  const hasSeparators = Globals.Features('header.tabs.supportLineBreaks')
+  return (
+    <>
+      {Globals.Features('sportMenu.showInSportsViews') && <SportMenu activeSport={pm.sport} />}
+      <ThemedView style={Variables.CompetitionTabs.headerStyle}>
+        <SubPageHeader title={pm.compName} subtitle={pm.catName} />
+        <CompetitionDropdown pm={pm} />
+      </ThemedView>
+      <ThemedView style={styles.tabs}>
+        {pm.tabs.map(({ pageTitle, open }, index) => (
+          <ThemedView key={pageTitle} style={styles.place}>
+            <ThemedButton
+              style={[styles.tab, index === 0 && styles.activeTab, hasSeparators && styles.separatedTab]}
+              onPress={open}
+            >
+              <ThemedText numberOfLines={1} style={[styles.title, index === 0 && styles.activeTitle]}>
+                {pageTitle}
+              </ThemedText>
+            </ThemedButton>
+            {hasSeparators && <ThemedView style={styles.separator} />}
+          </ThemedView>
+        ))}
+      </ThemedView>
+    </>
+  )
+})
 
 const CompetitionDropdown = observer(function CompetitionDropdown({ pm }: { pm: CompetitionTabsPM }) {
   const [isOpen, setIsOpen] = useState(false)

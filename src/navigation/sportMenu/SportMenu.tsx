@@ -3,11 +3,11 @@ import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { SportMenuItem } from './SportMenuItem'
-import { SportMenuPM, type SportMenuProps } from './SportMenuPM'
+import { SportMenuPM } from './SportMenuPM'
 import { SportMenuScroll } from './SportMenuScroll'
 
 /** The horizontal strip of sports and shortcuts under the app header. */
-export const SportMenu = presenter<SportMenuProps, SportMenuPM>(SportMenuPM, function SportMenu({ pm }) {
+export const SportMenu = presenter(SportMenuPM, function SportMenu({ pm }) {
   if (pm.isHidden) return null
   const { sports, activeSport, isInplay } = pm
   return (

@@ -8,7 +8,7 @@ import { LiveLozenge } from '@/ui/header/headerKit'
 import { getImages } from '@/ui/icons/getImages'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { isActiveEntry, SportMenuItemPM, type SportMenuItemProps } from './SportMenuItemPM'
+import { isActiveEntry, SportMenuItemPM } from './SportMenuItemPM'
 
 /** Sizes and highlights, set by brand features. */
 function looks() {
@@ -48,7 +48,7 @@ function looks() {
   }
 }
 
-const Entry = presenter<SportMenuItemProps, SportMenuItemPM>(SportMenuItemPM, function SportMenuItem({ pm, sport }) {
+const Entry = presenter(SportMenuItemPM, function SportMenuItem({ pm, sport }) {
   const look = looks()
   const isActive = pm.isActiveSport
   const count = pm.hasIcon ? pm.inPlayEventsCount : 0

@@ -9,27 +9,24 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BoostedAccaCard } from './BoostedAccaCard'
 import { ComboBoostBlock } from './ComboBoostBlock'
-import { SocialBetCardPM, type SocialBetCardProps } from './SocialBetCardPM'
+import { SocialBetCardPM } from './SocialBetCardPM'
 import { SocialBetPartRow } from './SocialBetPartRow'
 
 /** A shared bet, and the buttons that copy it to the betslip. Key it by its open bet's id. */
-export const SocialBetCard = presenter<SocialBetCardProps, SocialBetCardPM>(
-  SocialBetCardPM,
-  function SocialBetCard({ pm, bet, showChatBar, fromChatRoom }) {
-    const { comboBoost } = pm
-    const poster = pm.account.value
-    return (
-      <ThemedView>
-        {comboBoost && poster && <BoostedAccaCard comboBoost={comboBoost} profile={poster} />}
-        {showChatBar && !fromChatRoom && <ChatBar pm={pm} />}
-        {bet.parts.map((part) => (
-          <SocialBetPartRow key={part.partNo} part={part} fromChatRoom={fromChatRoom} />
-        ))}
-        {!fromChatRoom && <Footer pm={pm} />}
-      </ThemedView>
-    )
-  },
-)
+export const SocialBetCard = presenter(SocialBetCardPM, function SocialBetCard({ pm, bet, showChatBar, fromChatRoom }) {
+  const { comboBoost } = pm
+  const poster = pm.account.value
+  return (
+    <ThemedView>
+      {comboBoost && poster && <BoostedAccaCard comboBoost={comboBoost} profile={poster} />}
+      {showChatBar && !fromChatRoom && <ChatBar pm={pm} />}
+      {bet.parts.map((part) => (
+        <SocialBetPartRow key={part.partNo} part={part} fromChatRoom={fromChatRoom} />
+      ))}
+      {!fromChatRoom && <Footer pm={pm} />}
+    </ThemedView>
+  )
+})
 
 const ChatBar = observer(function ChatBar({ pm }: { pm: SocialBetCardPM }) {
   const { isBetPlaced, openBet } = pm

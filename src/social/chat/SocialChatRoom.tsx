@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import type { PageProps } from '@/base/routeTable'
 import { socialStyles } from '@/social/socialStyles'
 import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from '@/ui/feedback/LoadState'
@@ -15,22 +14,19 @@ import { RoomScoreboard } from './RoomScoreboard'
 import { SocialChatRoomPM } from './SocialChatRoomPM'
 
 /** Where everybody who has one combination talks, under the scoreboard of its events. */
-export const SocialChatRoom = presenter<PageProps<'LiveChat'>, SocialChatRoomPM>(
-  SocialChatRoomPM,
-  function SocialChatRoom({ pm }) {
-    return (
-      <AccountPage kind="bare" title="social.room.tracker">
-        <LoadState
-          of={pm.combo}
-          errorTitle={Globals.translate('social.room.not_loaded')}
-          empty={<StatusBlock icon="chats" title={Globals.translate('social.room.unknown')} />}
-        >
-          {() => <Room pm={pm} />}
-        </LoadState>
-      </AccountPage>
-    )
-  },
-)
+export const SocialChatRoom = presenter(SocialChatRoomPM, function SocialChatRoom({ pm }) {
+  return (
+    <AccountPage kind="bare" title="social.room.tracker">
+      <LoadState
+        of={pm.combo}
+        errorTitle={Globals.translate('social.room.not_loaded')}
+        empty={<StatusBlock icon="chats" title={Globals.translate('social.room.unknown')} />}
+      >
+        {() => <Room pm={pm} />}
+      </LoadState>
+    </AccountPage>
+  )
+})
 
 const Room = observer(function Room({ pm }: { pm: SocialChatRoomPM }) {
   return (

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentProps } from 'react'
 import { Globals } from '@/base/Globals'
-import type { PageProps } from '@/base/routeTable'
 import type { SocialAccount } from '@/core/social/SocialAccount'
 import { roundFrame } from '@/social/avatar/AvatarFrame'
 import { SocialAvatar } from '@/social/avatar/SocialAvatar'
@@ -20,26 +19,23 @@ import { followersText } from './ProfileViews'
 import { SocialProfilePM } from './SocialProfilePM'
 
 /** A customer and their shared bets. */
-export const SocialProfileScreen = presenter<PageProps<'SocialProfile'>, SocialProfilePM>(
-  SocialProfilePM,
-  function SocialProfileScreen({ pm }) {
-    return (
-      <LoadState
-        of={pm.account}
-        errorTitle={Globals.translate('social.profile.not_loaded')}
-        empty={
-          <StatusBlock
-            icon="lock"
-            title={Globals.translate('social.profile.unavailable')}
-            text={Globals.translate('social.profile.unavailable_hint')}
-          />
-        }
-      >
-        {(account) => account && <Profile pm={pm} account={account} />}
-      </LoadState>
-    )
-  },
-)
+export const SocialProfileScreen = presenter(SocialProfilePM, function SocialProfileScreen({ pm }) {
+  return (
+    <LoadState
+      of={pm.account}
+      errorTitle={Globals.translate('social.profile.not_loaded')}
+      empty={
+        <StatusBlock
+          icon="lock"
+          title={Globals.translate('social.profile.unavailable')}
+          text={Globals.translate('social.profile.unavailable_hint')}
+        />
+      }
+    >
+      {(account) => account && <Profile pm={pm} account={account} />}
+    </LoadState>
+  )
+})
 
 const Profile = observer(function Profile({ pm, account }: { pm: SocialProfilePM; account: SocialAccount }) {
   const { accountId, alias, profile, comboBoosts } = account

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo } from 'react'
 import { Globals } from '@/base/Globals'
-import type { PageProps } from '@/base/routeTable'
 import type { EventNode } from '@/core'
 import { presenter } from '@/ui/binding/presenter'
 import { ThemedScrollView } from '@/ui/theme/themed'
@@ -15,13 +14,10 @@ import { GenericScoreboard } from './scoreboard/GenericScoreboard'
 import { ProviderScoreboard } from './scoreboard/ProviderScoreboard'
 
 /** The event page: its state and all its markets. */
-export const EventDetailView = presenter<PageProps<'DETAILED_EVENT_VIEW'>, EventDetailPM>(
-  EventDetailPM,
-  function EventDetailView({ pm }) {
-    if (pm.event) return <EventPage event={pm.event} />
-    return <EventMissing pm={pm} loading={<EventSkeleton />} header={<EventHeaderBar />} />
-  },
-)
+export const EventDetailView = presenter(EventDetailPM, function EventDetailView({ pm }) {
+  if (pm.event) return <EventPage event={pm.event} />
+  return <EventMissing pm={pm} loading={<EventSkeleton />} header={<EventHeaderBar />} />
+})
 
 const EventPage = observer(function EventPage({ event }: { event: EventNode }) {
   const top = useMemo(() => <EventTop event={event} />, [event])

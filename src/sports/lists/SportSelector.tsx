@@ -17,88 +17,75 @@ export function SportSelector(props: SportSelectorProps) {
   return props.type === 'v2' ? <SportTabsV2 {...props} /> : <SportLinks {...props} />
 }
 
-const InplaySportTabs = presenter<SportSelectorProps, SelectedSportPM>(
-  SelectedSportPM,
-  function InplaySportTabs({ pm }) {
-    return (
-      <IconsTabs
-        tabs={core.sports.tree.inplaySports}
-        selected={pm.selectedSport}
-        onClick={(code) => pm.onClick(String(code))}
-        sportIcons
-        count
-        tabStyles={styles.iconTab}
-        selectedTabStyles={styles.selectedIconTab}
-      />
-    )
-  },
-)
+const InplaySportTabs = presenter(SelectedSportPM, function InplaySportTabs({ pm }) {
+  return (
+    <IconsTabs
+      tabs={core.sports.tree.inplaySports}
+      selected={pm.selectedSport}
+      onClick={(code) => pm.onClick(String(code))}
+      sportIcons
+      count
+      tabStyles={styles.iconTab}
+      selectedTabStyles={styles.selectedIconTab}
+    />
+  )
+})
 
-const SportTabsV2 = presenter<SportSelectorProps, SelectedSportPM>(
-  SelectedSportPM,
-  function SportTabsV2({ pm, sports = [] }) {
-    return (
-      <Choices>
-        {sports.map(({ id, code, name }) => {
-          const isSelected = code === pm.selectedSport
-          return (
-            <ThemedButton
-              key={id}
-              hitSlop={reach}
-              aria-pressed={isSelected}
-              style={[styles.button, isSelected && styles.selectedButton]}
-              onPress={() => pm.onClick(isSelected ? undefined : code)}
-            >
-              <ThemedText style={[styles.buttonText, isSelected && styles.selectedButtonText]}>{name}</ThemedText>
-            </ThemedButton>
-          )
-        })}
-      </Choices>
-    )
-  },
-)
+const SportTabsV2 = presenter(SelectedSportPM, function SportTabsV2({ pm, sports = [] }) {
+  return (
+    <Choices>
+      {sports.map(({ id, code, name }) => {
+        const isSelected = code === pm.selectedSport
+        return (
+          <ThemedButton
+            key={id}
+            hitSlop={reach}
+            aria-pressed={isSelected}
+            style={[styles.button, isSelected && styles.selectedButton]}
+            onPress={() => pm.onClick(isSelected ? undefined : code)}
+          >
+            <ThemedText style={[styles.buttonText, isSelected && styles.selectedButtonText]}>{name}</ThemedText>
+          </ThemedButton>
+        )
+      })}
+    </Choices>
+  )
+})
 
 let hasIcons: boolean | undefined
 
-const SportLinks = presenter<SportSelectorProps, SelectedSportPM>(
-  SelectedSportPM,
-  function SportLinks({ pm, sports = [], activeSport }) {
-    // Read once, so that lists don't change layout while on screen.
-    hasIcons ??= Boolean(Globals.Features('sportLinks.v4'))
-    const active = Globals.Features('sportLinks.isActiveLinkButton') ? styles.linkActiveButton : styles.linkActive
-    const { container, link } = Variables.SportLink
-    return (
-      <Choices style={[{ marginBottom: container.marginBottom }, hasIcons && styles.iconLinks]}>
-        {sports.map(({ id, code, name }) => {
-          const isActive = code === activeSport
-          return (
-            <ThemedButton
-              key={id}
-              hitSlop={reach}
-              aria-pressed={isActive}
-              style={[
-                hasIcons ? styles.iconLink : styles.link,
-                isActive && [active, { borderBottomWidth: Variables.SportLink.linkActive.borderWidth }],
-              ]}
-              onPress={() => pm.onClick(code)}
+const SportLinks = presenter(SelectedSportPM, function SportLinks({ pm, sports = [], activeSport }) {
+  // Read once, so that lists don't change layout while on screen.
+  hasIcons ??= Boolean(Globals.Features('sportLinks.v4'))
+  const active = Globals.Features('sportLinks.isActiveLinkButton') ? styles.linkActiveButton : styles.linkActive
+  const { container, link } = Variables.SportLink
+  return (
+    <Choices style={[{ marginBottom: container.marginBottom }, hasIcons && styles.iconLinks]}>
+      {sports.map(({ id, code, name }) => {
+        const isActive = code === activeSport
+        return (
+          <ThemedButton
+            key={id}
+            hitSlop={reach}
+            aria-pressed={isActive}
+            style={[
+              hasIcons ? styles.iconLink : styles.link,
+              isActive && [active, { borderBottomWidth: Variables.SportLink.linkActive.borderWidth }],
+            ]}
+            onPress={() => pm.onClick(code)}
+          >
+            {hasIcons && <ThemedImage source={getImages(code, false, false, code)} style={styles.linkIcon} />}
+            <ThemedText
+              style={[styles.linkText, { fontSize: hasIcons ? 10 : link.fontSize }, isActive && styles.activeLinkText]}
             >
-              {hasIcons && <ThemedImage source={getImages(code, false, false, code)} style={styles.linkIcon} />}
-              <ThemedText
-                style={[
-                  styles.linkText,
-                  { fontSize: hasIcons ? 10 : link.fontSize },
-                  isActive && styles.activeLinkText,
-                ]}
-              >
-                {Globals.translate(`sport.name.${code.toLowerCase()}`, name)}
-              </ThemedText>
-            </ThemedButton>
-          )
-        })}
-      </Choices>
-    )
-  },
-)
+              {Globals.translate(`sport.name.${code.toLowerCase()}`, name)}
+            </ThemedText>
+          </ThemedButton>
+        )
+      })}
+    </Choices>
+  )
+})
 
 function Choices({ children, style }: { children: ReactNode; style?: ThemedStyleProp }) {
   return (

@@ -3,7 +3,6 @@ import { observer } from 'mobx-react-lite'
 import { useContext, useEffect, useMemo } from 'react'
 import { StyleSheet } from 'react-native'
 import { Globals } from '@/base/Globals'
-import type { PageProps } from '@/base/routeTable'
 import type { EventNode } from '@/core'
 import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
 import { EventDetailPM } from '@/sports/event/EventDetailPM'
@@ -17,18 +16,15 @@ import { OutrightMarketPanel } from './OutrightMarketPanel'
 import { shownMarkets } from './outrightOrder'
 
 /** The page of an outright, such as the league winner. */
-export const OutrightScreen = presenter<PageProps<'OUTRIGHT_VIEW'>, EventDetailPM>(
-  EventDetailPM,
-  function OutrightScreen({ pm }) {
-    const { event } = pm
-    if (!event) return <EventMissing pm={pm} loading={<MarketsSkeleton />} />
-    return (
-      <ThemedScrollView contentContainerStyle={content} style={page}>
-        {event.isDisplayed ? <OutrightMarkets outright={event} /> : <EventGone />}
-      </ThemedScrollView>
-    )
-  },
-)
+export const OutrightScreen = presenter(EventDetailPM, function OutrightScreen({ pm }) {
+  const { event } = pm
+  if (!event) return <EventMissing pm={pm} loading={<MarketsSkeleton />} />
+  return (
+    <ThemedScrollView contentContainerStyle={content} style={page}>
+      {event.isDisplayed ? <OutrightMarkets outright={event} /> : <EventGone />}
+    </ThemedScrollView>
+  )
+})
 
 /** An outright's markets as panels; also embedded in other pages. */
 export const OutrightMarkets = observer(function OutrightMarkets({ outright }: { outright: EventNode }) {

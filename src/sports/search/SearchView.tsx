@@ -20,7 +20,7 @@ import { EventSearchPM } from './EventSearchPM'
 
 const placeholder = 'Search...(Type at least 3 characters)'
 
-export const SearchView = presenter<object, EventSearchPM>(EventSearchPM, function SearchView({ pm }) {
+export const SearchView = presenter(EventSearchPM, function SearchView({ pm }) {
   const field = useAutoFocus()
   const clear = () => {
     pm.clearSearch()

@@ -11,7 +11,7 @@ export const RacingCompetitionScreen = ({ params }: PageProps<'RACING_COMPETITIO
   <Race key={params.eventId} params={params} />
 )
 
-const Race = presenter<PageProps<'RACING_COMPETITION'>, EventDetailPM>(EventDetailPM, function Race({ pm }) {
+const Race = presenter(EventDetailPM, function Race({ pm }) {
   const { event } = pm
   if (!event) return <EventMissing pm={pm} loading={<EventsSkeleton />} />
   return (

@@ -26,27 +26,24 @@ export const carouselHeight = ({ props, estimatedHeight }: CarouselWidget, width
   isV2() ? estimatedHeight : Math.round(width / usualRatio) + (props.promotions?.length === 1 ? 0 : dotsHeight)
 
 /** An auto-advancing carousel. It restarts when the promotions change. */
-const CarouselWidgetView = presenter<{ widget: CarouselWidget }, CarouselWidgetPM>(
-  CarouselWidgetPM,
-  function CarouselWidgetView({ pm }) {
-    const { promotions, carouselKey } = pm
-    if (!promotions.length) return null
-    if (isV2()) return <CarouselWidgetV2 key={carouselKey} pm={pm} />
-    return (
-      <Carousel
-        key={carouselKey}
-        autoplay
-        autoplayInterval={turnTime}
-        infinite={promotions.length > 1}
-        dots={Boolean(Globals.Features('promotions.carousel.showDots'))}
-      >
-        {promotions.map((widget) => (
-          <PromotionWidgetView key={widget.promotion.id} widget={widget} noTexts />
-        ))}
-      </Carousel>
-    )
-  },
-)
+const CarouselWidgetView = presenter(CarouselWidgetPM, function CarouselWidgetView({ pm }) {
+  const { promotions, carouselKey } = pm
+  if (!promotions.length) return null
+  if (isV2()) return <CarouselWidgetV2 key={carouselKey} pm={pm} />
+  return (
+    <Carousel
+      key={carouselKey}
+      autoplay
+      autoplayInterval={turnTime}
+      infinite={promotions.length > 1}
+      dots={Boolean(Globals.Features('promotions.carousel.showDots'))}
+    >
+      {promotions.map((widget) => (
+        <PromotionWidgetView key={widget.promotion.id} widget={widget} noTexts />
+      ))}
+    </Carousel>
+  )
+})
 
 /** The casino's search stands above its carousel, and doesn't wait for it. */
 export function searchRows(key: string, { type, route }: CmsWidgetModel): ListRow[] {

@@ -8,7 +8,7 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { placeholder } from '@/ui/lazy/placeholder'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { isHidden, PromotionWidgetPM, usualRatio, type PromotionProps } from './PromotionWidgetPM'
+import { isHidden, PromotionWidgetPM, usualRatio } from './PromotionWidgetPM'
 
 const PromotionButtons = lazyView(async () => (await import('./PromotionButtons')).PromotionButtons, {
   loading: placeholder(60),
@@ -18,7 +18,7 @@ const PromotionButtons = lazyView(async () => (await import('./PromotionButtons'
 const narrower = (width: number) => width - (width * 0.2 + 20)
 
 /** One promotion: a pressable image, plus texts and buttons where they fit. */
-export const PromotionWidgetView = presenter<PromotionProps, PromotionWidgetPM>(
+export const PromotionWidgetView = presenter(
   PromotionWidgetPM,
   function PromotionWidgetView({ pm, noTexts, inCarousel }) {
     const column = columnOf(useWindowDimensions().width)

@@ -12,7 +12,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
-import { OutrightCouponsPM, type OutrightCouponsProps } from './OutrightCouponsPM'
+import { OutrightCouponsPM } from './OutrightCouponsPM'
 import { OutrightsState } from './OutrightCouponsView'
 
 /** One league's outrights with all their markets, and tabs for the other leagues. */
@@ -83,24 +83,21 @@ const LeagueTabs = observer(function LeagueTabs({ competitions, activeLeague, ch
   )
 })
 
-const LeagueOutrightsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
-  OutrightCouponsPM,
-  function LeagueOutrightsView({ pm, compId }) {
-    const outrights = pm.outrights.filter((event) => event.compId === compId)
-    return (
-      <OutrightsState pm={pm} isEmpty={!outrights.length}>
-        {outrights.map((outright) => (
-          <ThemedView key={outright.id} style={styles.markets}>
-            <ThemedText accessibilityRole="header" style={styles.outright}>
-              {outright.name}
-            </ThemedText>
-            <OutrightMarkets outright={outright} />
-          </ThemedView>
-        ))}
-      </OutrightsState>
-    )
-  },
-)
+const LeagueOutrightsView = presenter(OutrightCouponsPM, function LeagueOutrightsView({ pm, compId }) {
+  const outrights = pm.outrights.filter((event) => event.compId === compId)
+  return (
+    <OutrightsState pm={pm} isEmpty={!outrights.length}>
+      {outrights.map((outright) => (
+        <ThemedView key={outright.id} style={styles.markets}>
+          <ThemedText accessibilityRole="header" style={styles.outright}>
+            {outright.name}
+          </ThemedText>
+          <OutrightMarkets outright={outright} />
+        </ThemedView>
+      ))}
+    </OutrightsState>
+  )
+})
 
 const styles = createStyle({
   widget: { backgroundColor: '@leagueScheduleWidgetBackground' },

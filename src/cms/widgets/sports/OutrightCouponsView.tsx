@@ -8,7 +8,7 @@ import { LoadState } from '@/ui/feedback/LoadState'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedView } from '@/ui/theme/themed'
-import { OutrightCouponsPM, type OutrightCouponsProps } from './OutrightCouponsPM'
+import { OutrightCouponsPM } from './OutrightCouponsPM'
 import { OutrightRow } from './OutrightRow'
 
 interface OutrightsStateProps {
@@ -42,20 +42,17 @@ export function OutrightsState({ pm, isEmpty, children }: OutrightsStateProps) {
 const skeleton = [{ key: 'outrights', width: '100%', height: 280 }]
 
 /** A vertical list of a sport's outrights. */
-export const OutrightCouponsView = presenter<OutrightCouponsProps, OutrightCouponsPM>(
-  OutrightCouponsPM,
-  function OutrightCouponsView({ pm }) {
-    return (
-      <OutrightsState pm={pm} isEmpty={!pm.outrights.length}>
-        <ThemedView style={styles.card}>
-          {pm.outrights.map((outright, index) => (
-            <OutrightRow key={outright.id} outright={outright} index={index} />
-          ))}
-        </ThemedView>
-      </OutrightsState>
-    )
-  },
-)
+export const OutrightCouponsView = presenter(OutrightCouponsPM, function OutrightCouponsView({ pm }) {
+  return (
+    <OutrightsState pm={pm} isEmpty={!pm.outrights.length}>
+      <ThemedView style={styles.card}>
+        {pm.outrights.map((outright, index) => (
+          <OutrightRow key={outright.id} outright={outright} index={index} />
+        ))}
+      </ThemedView>
+    </OutrightsState>
+  )
+})
 
 /** The same list as a screen, for the last viewed sport. */
 export function OutrightCouponsScreen({ params }: PageProps<'COUPONS_VIEW'>) {

@@ -8,7 +8,7 @@ import { placeholder } from '@/ui/lazy/placeholder'
 import { gradient } from '@/ui/theme/gradient'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
-import { TabsWidgetPM, type TabsWidgetProps } from './TabsWidgetPM'
+import { TabsWidgetPM } from './TabsWidgetPM'
 import { casinoTabStyle, searchFieldStyles, tabsWidgetStyles as styles } from './tabsWidgetStyles'
 
 const TextField = lazyView(async () => (await import('@/ui/controls/fields/TextField')).TextField, {
@@ -18,7 +18,7 @@ const TextField = lazyView(async () => (await import('@/ui/controls/fields/TextF
 const shade = gradient('linear-gradient(rgba(0, 0, 0, 0.6), rgba(0, 0, 0, 0))')
 
 /** A page's tabs. They replace the content below them or navigate to other pages. */
-const TabsWidgetView = presenter<TabsWidgetProps, TabsWidgetPM>(TabsWidgetPM, function TabsWidgetView({ pm }) {
+const TabsWidgetView = presenter(TabsWidgetPM, function TabsWidgetView({ pm }) {
   const { isCasino, isSocial } = routeSection
   const { isRacingSport } = pm
   const { tabStyles, labelStyles, iconTabsContainer, searchContainer } = Variables.TabsWidget

@@ -5,12 +5,12 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { themed } from '@/ui/theme/themedComponent'
 import { Calendar } from './Calendar'
-import { DateRangePickerPM, type DateRangePickerProps } from './DateRangePickerPM'
+import { DateRangePickerPM } from './DateRangePickerPM'
 
 const ThemedDateRangePicker = themed(Calendar, ['selectedDayColor', 'selectedDayTextColor'])
 
 /** The period field of the history screens. A press opens a calendar. */
-export const DateRangePicker = presenter<DateRangePickerProps, DateRangePickerPM>(
+export const DateRangePicker = presenter(
   DateRangePickerPM,
   function DateRangePicker({ pm, small, minDate, maxDate, lifetimeRangeSupport }) {
     const title = Globals.translate('date_range.choose')
