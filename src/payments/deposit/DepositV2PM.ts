@@ -30,7 +30,9 @@ export class DepositV2PM extends DepositModel {
   /** The id of the chosen card, empty for a new one. It loads with the form, and from then on only the customer changes it. */
   readonly card: Resource<string> = new Resource(async () => {
     await Promise.all([this.load(), paymentsStore.updatePaymentRegistrations()])
-    if (!paymentsStore.registrations.value) throw new Error('The saved cards are missing')
+    // The limits name the method and its gateway, without which the form would stay disabled once they are there.
+    if (!paymentsStore.registrations.value || !paymentsStore.depositLimits.value)
+      throw new Error('The saved cards or the limits are missing')
     return this.card.value ?? this.props.params.card ?? String(this.chargeableCards.find(isDefault)?.id ?? '')
   })
   private closedModal = false

@@ -546,6 +546,17 @@ test('a first card deposit takes the offer code along, and only then does the su
   expect(chosenCard(next)).toBe('41** **** ****1111')
 })
 
+test('the card form can be sent after its limits have loaded only with a repeated read', async () => {
+  await customer.logIn('alex', cardLayout)
+  customer.world.forced.add({ request: 'depositLimits', times: 1, status: 500 })
+  const pm = new DepositV2PM({ params: {} })
+  await pm.fetch()
+  // As the form repeats them, one by one.
+  for (const load of [paymentsStore.depositLimits, pm.card]) if (load.hasFailed) await load.reload()
+  pm.onChange('20')
+  expect([chosenCard(pm), pm.isDepositButtonDisabled]).toEqual(['41** **** ****1111', false])
+})
+
 test.each([
   ['the default', undefined, '41** **** ****1111'],
   ['the one asked for', '5556', '40** **** ****5556'],
