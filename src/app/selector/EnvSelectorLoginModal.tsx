@@ -23,44 +23,40 @@ const styles = createStyle({
 })
 
 /** For testers who know the build's username and password. */
-export const EnvSelectorLoginModal = presenter(
-  EnvSelectorLoginPM,
-  function EnvSelectorLoginModal({ pm, styles }) {
-    return (
-      <ModalLayer
-        visible={pm.isModalVisible}
-        animationType="slide"
-        accessibilityLabel="Environment selector"
-        onRequestClose={pm.closeModal}
-      >
-        <ThemedView style={styles.page}>
-          <CloseButton icon="circle-with-cross" onPress={pm.closeModal} style={styles.close} />
-          <ThemedKeyboardAwareScrollView>
-            <ThemedView style={styles.form}>
-              <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
-              <TextField
-                placeholder="username"
-                value={pm.username}
-                onChangeText={pm.updateUserNameText}
-                autoCorrect={false}
-                autoCapitalize="none"
-                returnKeyType="done"
-              />
-              <TextField
-                placeholder="password"
-                value={pm.password}
-                onChangeText={pm.updatePassword}
-                secureTextEntry
-                autoCapitalize="none"
-                returnKeyType="done"
-                onSubmitEditing={pm.login}
-              />
-              <Button label="login" onPress={pm.login} style={styles.button} />
-            </ThemedView>
-          </ThemedKeyboardAwareScrollView>
-        </ThemedView>
-      </ModalLayer>
-    )
-  },
-  styles,
-)
+export const EnvSelectorLoginModal = presenter(EnvSelectorLoginPM, function EnvSelectorLoginModal({ pm }) {
+  return (
+    <ModalLayer
+      visible={pm.isModalVisible}
+      animationType="slide"
+      accessibilityLabel="Environment selector"
+      onRequestClose={pm.closeModal}
+    >
+      <ThemedView style={styles.page}>
+        <CloseButton icon="circle-with-cross" onPress={pm.closeModal} style={styles.close} />
+        <ThemedKeyboardAwareScrollView>
+          <ThemedView style={styles.form}>
+            <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
+            <TextField
+              placeholder="username"
+              value={pm.username}
+              onChangeText={pm.updateUserNameText}
+              autoCorrect={false}
+              autoCapitalize="none"
+              returnKeyType="done"
+            />
+            <TextField
+              placeholder="password"
+              value={pm.password}
+              onChangeText={pm.updatePassword}
+              secureTextEntry
+              autoCapitalize="none"
+              returnKeyType="done"
+              onSubmitEditing={pm.login}
+            />
+            <Button label="login" onPress={pm.login} style={styles.button} />
+          </ThemedView>
+        </ThemedKeyboardAwareScrollView>
+      </ThemedView>
+    </ModalLayer>
+  )
+})

@@ -30,32 +30,26 @@ const styles = createStyle({
 })
 
 /** A checkbox with a label; the whole row is pressable. */
-export const CheckboxWithLabel = presenter(
-  CheckboxWithLabelModel,
-  function CheckboxWithLabel({ pm, styles, ...props }) {
-    return (
-      <ThemedButton
-        accessibilityRole="checkbox"
-        accessibilityLabel={props.label}
-        aria-checked={props.check}
-        style={[styles.touchable, { marginTop: Variables.BetSlipFooter.acceptAllOddsLabelMargin }]}
-        onPress={pm.onPress}
-      >
-        <ThemedView style={[styles.row, props.checkboxAlignTop && styles.top]}>
-          <CheckMark checked={props.check} />
-          <ThemedView style={styles.texts}>
-            <ThemedText
-              style={[styles.label, props.lightText && styles.lightLabel, props.showClearBetslip && styles.narrowLabel]}
-            >
-              {props.label}
-            </ThemedText>
-            {props.additionalText ? (
-              <ThemedText style={styles.additionalText}>{props.additionalText}</ThemedText>
-            ) : null}
-          </ThemedView>
+export const CheckboxWithLabel = presenter(CheckboxWithLabelModel, function CheckboxWithLabel({ pm, ...props }) {
+  return (
+    <ThemedButton
+      accessibilityRole="checkbox"
+      accessibilityLabel={props.label}
+      aria-checked={props.check}
+      style={[styles.touchable, { marginTop: Variables.BetSlipFooter.acceptAllOddsLabelMargin }]}
+      onPress={pm.onPress}
+    >
+      <ThemedView style={[styles.row, props.checkboxAlignTop && styles.top]}>
+        <CheckMark checked={props.check} />
+        <ThemedView style={styles.texts}>
+          <ThemedText
+            style={[styles.label, props.lightText && styles.lightLabel, props.showClearBetslip && styles.narrowLabel]}
+          >
+            {props.label}
+          </ThemedText>
+          {props.additionalText ? <ThemedText style={styles.additionalText}>{props.additionalText}</ThemedText> : null}
         </ThemedView>
-      </ThemedButton>
-    )
-  },
-  styles,
-)
+      </ThemedView>
+    </ThemedButton>
+  )
+})

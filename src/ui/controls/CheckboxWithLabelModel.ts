@@ -1,4 +1,5 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { action } from 'mobx'
+import { PropsModel } from '@/ui/binding/PropsModel'
 
 interface CheckboxWithLabelProps {
   /** Controlled: the checkbox keeps no state. */
@@ -14,16 +15,6 @@ interface CheckboxWithLabelProps {
   checkboxAlignTop?: boolean
 }
 
-export class CheckboxWithLabelModel {
-  constructor(public props: CheckboxWithLabelProps) {
-    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
-  }
-
-  update(props: CheckboxWithLabelProps): void {
-    this.props = props
-  }
-
-  onPress(): void {
-    this.props.onPress()
-  }
+export class CheckboxWithLabelModel extends PropsModel<CheckboxWithLabelProps> {
+  onPress = action((): void => this.props.onPress())
 }

@@ -12,17 +12,13 @@ const headerButton = createStyle({
   icon: { color: '@helperButton' },
 })
 
-export const BackButton = presenter(
-  BackButtonModel,
-  function BackButton({ pm, styles }) {
-    return (
-      <ThemedButton accessibilityLabel="Back" style={styles.button} onPress={pm.onPress}>
-        <ThemedEntypoIcon name="chevron-left" size={24} style={styles.icon} />
-      </ThemedButton>
-    )
-  },
-  headerButton,
-)
+export const BackButton = presenter(BackButtonModel, function BackButton({ pm }) {
+  return (
+    <ThemedButton accessibilityLabel="Back" style={headerButton.button} onPress={pm.onPress}>
+      <ThemedEntypoIcon name="chevron-left" size={24} style={headerButton.icon} />
+    </ThemedButton>
+  )
+})
 
 export function MoreButton({ navigation }: { navigation: Pick<ScreenNavigation, 'goBack'> }) {
   return (
@@ -46,33 +42,29 @@ const titleStyles = createStyle({
 /** A page that opens moves the focus there. */
 const heading = { accessibilityRole: 'header', 'aria-level': 1 } as const
 
-export const HeaderTitle = presenter(
-  HeaderTitleModel,
-  function HeaderTitle({ pm, styles, isPageBelow }) {
-    const wide = Boolean(Globals.Features('dravi'))
-    return (
-      <ThemedView style={[wide ? styles.wideContainer : styles.container, pm.gap && styles.gap]}>
+export const HeaderTitle = presenter(HeaderTitleModel, function HeaderTitle({ pm, isPageBelow }) {
+  const wide = Boolean(Globals.Features('dravi'))
+  return (
+    <ThemedView style={[wide ? titleStyles.wideContainer : titleStyles.container, pm.gap && titleStyles.gap]}>
+      <ThemedText
+        {...(!isPageBelow && heading)}
+        numberOfLines={1}
+        style={wide ? [titleStyles.wideText, titleStyles.wideTitle] : titleStyles.title}
+      >
+        {wide ? pm.translatedTitle : pm.title}
+      </ThemedText>
+      {pm.hasSubtitle && (
         <ThemedText
-          {...(!isPageBelow && heading)}
+          {...(isPageBelow && heading)}
           numberOfLines={1}
-          style={wide ? [styles.wideText, styles.wideTitle] : styles.title}
+          style={wide ? [titleStyles.wideText, titleStyles.wideSubtitle] : titleStyles.subtitle}
         >
-          {wide ? pm.translatedTitle : pm.title}
+          {pm.subtitle}
         </ThemedText>
-        {pm.hasSubtitle && (
-          <ThemedText
-            {...(isPageBelow && heading)}
-            numberOfLines={1}
-            style={wide ? [styles.wideText, styles.wideSubtitle] : styles.subtitle}
-          >
-            {pm.subtitle}
-          </ThemedText>
-        )}
-      </ThemedView>
-    )
-  },
-  titleStyles,
-)
+      )}
+    </ThemedView>
+  )
+})
 
 const lozenges = createStyle({
   lozenge: {
@@ -123,17 +115,16 @@ export function SuspendedLozenge() {
 
 export const SettledBetStatusLozenge = presenter(
   SettledBetStatusModel,
-  function SettledBetStatusLozenge({ pm, status, styles }) {
+  function SettledBetStatusLozenge({ pm, status }) {
     const { label, background } = pm.look
     return (
-      <ThemedView style={[styles.status, { backgroundColor: `@${background}` }]}>
-        <ThemedText numberOfLines={1} style={[styles.statusText, status === 'NOT_SET' && styles.statusTextOnWhite]}>
+      <ThemedView style={[lozenges.status, { backgroundColor: `@${background}` }]}>
+        <ThemedText numberOfLines={1} style={[lozenges.statusText, status === 'NOT_SET' && lozenges.statusTextOnWhite]}>
           {label}
         </ThemedText>
       </ThemedView>
     )
   },
-  lozenges,
 )
 
 const { middle } = StyleSheet.create({

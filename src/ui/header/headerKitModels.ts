@@ -1,7 +1,8 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { action } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openBetslip, type BetslipTab } from '@/base/modalSlots'
 import type { RouteWithoutParams } from '@/base/routeTable'
+import { PropsModel } from '@/ui/binding/PropsModel'
 import { removeSpacesCamelCaseString } from '@/ui/format/texts'
 import type { TokenName } from '@/ui/theme/tokenNames'
 
@@ -24,22 +25,14 @@ export interface BackButtonProps extends BackOptions {
   navigation: ScreenNavigation
 }
 
-export class BackButtonModel {
-  constructor(public props: BackButtonProps) {
-    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
-  }
-
-  update(props: BackButtonProps): void {
-    this.props = props
-  }
-
-  onPress(): void {
+export class BackButtonModel extends PropsModel<BackButtonProps> {
+  onPress = action((): void => {
     const { navigation, backRoute, openBetslipTab, inAccountOverview } = this.props
     if (backRoute && inAccountOverview && !openBetslipTab) return navigation.navigate(backRoute)
     // The slip returns to the page on which it was opened. Over this one, its end would lead here again.
     Globals.goBack()
     if (backRoute && openBetslipTab) openBetslip(openBetslipTab)
-  }
+  })
 }
 
 interface HeaderTitleProps {
@@ -51,15 +44,7 @@ interface HeaderTitleProps {
   isPageBelow?: boolean
 }
 
-export class HeaderTitleModel {
-  constructor(public props: HeaderTitleProps) {
-    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
-  }
-
-  update(props: HeaderTitleProps): void {
-    this.props = props
-  }
-
+export class HeaderTitleModel extends PropsModel<HeaderTitleProps> {
   get title(): string {
     return this.props.title
   }
@@ -98,15 +83,7 @@ const statusLooks = new Map<string, StatusLook>([
 
 const unknownStatus: StatusLook = { label: '', background: 'undefinedSettledBetStatus' }
 
-export class SettledBetStatusModel {
-  constructor(public props: { status: string }) {
-    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
-  }
-
-  update(props: { status: string }): void {
-    this.props = props
-  }
-
+export class SettledBetStatusModel extends PropsModel<{ status: string }> {
   get look(): StatusLook {
     return statusLooks.get(this.props.status) ?? unknownStatus
   }

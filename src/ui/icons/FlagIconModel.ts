@@ -1,7 +1,7 @@
-import { makeAutoObservable, observableRef } from 'mobx'
 import type { ImageStyle } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { countriesByLocale } from '@/i18n/localeStore'
+import { PropsModel } from '@/ui/binding/PropsModel'
 
 export interface FlagIconProps {
   /** A country name, or a locale with `getByCode`. */
@@ -134,15 +134,7 @@ export type DrawnFlag = Exclude<FlagCode, typeof international>
 
 const countries = new Map(Object.entries(namesByFlag).flatMap(([code, names]) => names.map((name) => [name, code])))
 
-export class FlagIconModel {
-  constructor(public props: FlagIconProps) {
-    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
-  }
-
-  update(props: FlagIconProps): void {
-    this.props = props
-  }
-
+export class FlagIconModel extends PropsModel<FlagIconProps> {
   /** Undefined for a name or locale without a flag. */
   get code(): FlagCode | undefined {
     const { country = '', getByCode } = this.props

@@ -10,7 +10,7 @@ const styles = StyleSheet.create({ panel: { overflow: 'hidden' } })
 /** A header that expands and collapses its body. */
 export const CollapsiblePanel = presenter(
   CollapsiblePanelModel,
-  function CollapsiblePanel({ pm, styles, renderHeader, renderBody }) {
+  function CollapsiblePanel({ pm, renderHeader, renderBody }) {
     const { isActive } = pm
     const panel = useRef<HostInstance>(null)
     const wasActive = useRef(isActive)
@@ -29,5 +29,4 @@ export const CollapsiblePanel = presenter(
       </View>
     )
   },
-  styles,
 )

@@ -1,9 +1,9 @@
 import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
 import { receiptWheel } from '@/betslip/classic/classicSlots'
-import { PropsModel } from '@/betslip/classic/PropsModel'
 import type { AcceptedBet } from '@/betslip/placedBets'
 import { boostedPrice, returns } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
+import { PropsModel } from '@/ui/binding/PropsModel'
 import { convertOdds } from './receiptLegs'
 
 interface ReceiptBetItemProps {

@@ -3,11 +3,11 @@ import { Globals } from '@/base/Globals'
 import type { SingleBetSummaryImpl } from '@/betslip/bets/SingleBetSummaryImpl'
 import { BetslipBetTypes } from '@/betslip/betslipConstants'
 import { betslipStore } from '@/betslip/betslipStore'
-import { PropsModel } from '@/betslip/classic/PropsModel'
 import { legName } from '@/betslip/legs/legName'
 import { teasedLine } from '@/betslip/legs/teasedLine'
 import { selectionController } from '@/betslip/selectionController'
 import { accountStore } from '@/session/account/accountStore'
+import { PropsModel } from '@/ui/binding/PropsModel'
 
 export interface SelectionRowOptions {
   hideStake?: boolean | undefined

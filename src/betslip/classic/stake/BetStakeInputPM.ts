@@ -5,11 +5,11 @@ import { ClassicBet } from '@/betslip/bets/ClassicBet'
 import type { TeaserBet } from '@/betslip/bets/TeaserBet'
 import { betslipStore } from '@/betslip/betslipStore'
 import type { FreeBet } from '@/betslip/bonuses/FreeBet'
-import { PropsModel } from '@/betslip/classic/PropsModel'
 import { core } from '@/core'
 import { toCents } from '@/core/bets/returns'
 import { currencySymbol, formatAmount } from '@/core/money'
 import { accountStore } from '@/session/account/accountStore'
+import { PropsModel } from '@/ui/binding/PropsModel'
 import { isValidNumber, nextAmountText, numberText } from '@/ui/format/amountText'
 
 export interface BetStakeInputProps {

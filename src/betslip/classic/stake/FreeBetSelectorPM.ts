@@ -3,8 +3,8 @@ import { Globals } from '@/base/Globals'
 import type { ClassicBet } from '@/betslip/bets/ClassicBet'
 import type { FreeBet } from '@/betslip/bonuses/FreeBet'
 import { usesIdCheck } from '@/betslip/classic/classicSlots'
-import { PropsModel } from '@/betslip/classic/PropsModel'
 import { registrationProgress } from '@/session/account/registrationProgress'
+import { PropsModel } from '@/ui/binding/PropsModel'
 
 interface FreeBetSelectorProps {
   item: ClassicBet
