@@ -24,7 +24,6 @@ export const betslip = {
   'betslip.enter_stake_amount.desc': 'Minimum Wager is',
   'betslip.line_moved': 'The line has moved. Your bet is now on {names}.',
   'betslip.max': 'Max',
-  'betslip.more': 'More',
   'betslip.price_moved': '{name} from {from} to {to}',
   'betslip.place_bet': 'Place bet',
   'betslip.potential_payout': 'Potential Payout',

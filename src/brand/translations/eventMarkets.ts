@@ -37,4 +37,10 @@ export const eventMarkets = {
   'event.markets.HalfInning': 'Half Inning',
 
   'betslip.sgp.badge.tooltip': 'This market can be used for SGP bet',
+
+  'event.scoreboard': 'Live scoreboard',
+  'event.markets.goalscorers': 'Goalscorers',
+  'widget.marketName.runLine': 'Run Line',
+  'widgets.footer.show_less': 'Show Less',
+  'event.no_markets_hint': 'New bets appear here as soon as they open.',
 }

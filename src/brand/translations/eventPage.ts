@@ -7,7 +7,6 @@ export const eventPage = {
   'event.over_hint': 'Bets on it are being settled.',
   'event.final_score': 'Final score: {score}',
   'event.full_market': 'View Full Market',
-  'event.no_markets_hint': 'New bets appear here as soon as they open.',
 
   // Match states by the server's short codes.
   'event.status.1h': '1st Half',

@@ -1,5 +1,4 @@
 import { betslip } from './betslip'
-import { bonuses } from './bonuses'
 import { common } from './common'
 import { eventPage } from './eventPage'
 import { frame } from './frame'
@@ -14,4 +13,4 @@ const join = <Tables extends object[]>(...tables: Tables) =>
   Object.assign(Object.create(null), ...tables) as Joined<Tables>
 
 /** Texts loaded at boot: the shell, the sports pages, and messages that may appear at any time. */
-export const firstTexts = join(common, frame, pages, sports, eventPage, betslip, session, bonuses)
+export const firstTexts = join(common, frame, pages, sports, eventPage, betslip, session)

@@ -87,10 +87,8 @@ export const frame = {
   'top_nav.links.account.label': 'Account',
   'top_nav.links.live.label': 'In-Game',
   'top_nav.links.sportsbook.label': 'Sports',
-  'route.casino': '{lang}/casino',
 
   'faq_help.search': 'Search',
-  'faq_help.clear_search': 'Clear Search',
 
   'footer.about_us': 'About Us',
   'footer.contact': 'Contact us',
@@ -116,15 +114,6 @@ export const frame = {
   'footer.partners': 'Partners',
   'footer.paymentMethods': 'Payment methods',
 
-  'version_update.modal_header': 'Time for an update',
-  'version_update.note': 'This version of the app is no longer supported.',
-  'version_update.description': 'Please install the latest version to keep betting and access your account.',
-  'version_update.btn_text': 'Update now',
-
-  'state_select.title': 'Please pick your state',
-  'location.checking': 'Checking your location',
-  'location.restricted': 'Betting is not available where you are',
-  'location.notAvailable': 'You can use the app as soon as you are back in a state that we serve.',
   'geolocationError.ios.step0': 'Open the "Settings" app on your iPhone.',
   'geolocationError.ios.step1': 'Scroll down and tap on "Privacy," then select "Location Services."',
   'geolocationError.ios.step2': 'Ensure that the toggle switch at the top is turned on.',

@@ -7,11 +7,13 @@ import { payments } from './payments'
 import { registration } from './registration'
 import { rewards } from './rewards'
 import { saferGambling } from './saferGambling'
+import { screens } from './screens'
 import { sessionModals } from './sessionModals'
 import { social } from './social'
 
 /** Texts of lazily loaded screens and modals, which wait for them. */
 export const laterTexts = {
+  ...screens,
   ...account,
   ...sessionModals,
   ...eventMarkets,

@@ -344,4 +344,7 @@ export const registration = {
   'thirdPartyValidation.personalPhone': 'Personal telephone number',
   'thirdPartyValidation.relationship': 'Your relationship with the third party',
   'thirdPartyValidation.webAddress': 'Web address (URL)',
+
+  'general.step': 'Step',
+  'pagination.of': 'of',
 }

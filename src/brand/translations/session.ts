@@ -1,6 +1,6 @@
 import { brandFeatures } from '@/brand/features'
 
-/** Login, logout and account status messages, which may appear on any screen. */
+/** Login, logout, account status and bonus messages, which may appear on any screen. */
 export const session = {
   'login.session_ended': 'Your session has ended. Please log in again.',
   'login.password.account_locked_mobile':
@@ -53,6 +53,8 @@ export const session = {
   'self_exclusion.timeout_popup':
     'This account is on timeout until {timeoutUntil}. During the timeout, you cannot deposit, wager, or make changes to your account. {support}',
 
+  'mybonuses.completed_before_cancel': 'You had already completed this promotion, so nothing has been removed.',
+  'mybonuses.cancel_unconfirmed': 'We could not confirm the cancellation. Please check your promotions in a moment.',
   'deposit.limit_exceedance.title': 'Deposit Limit Exceeded',
   'deposit.limit_exceedance.money_mobile': 'Your deposit amount is going to exceed the ',
   'deposit.limit_exceedance.money_mobile_text': [

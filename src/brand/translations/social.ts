@@ -78,4 +78,6 @@ export const social = {
   'support.title': 'Support chat',
   'support.hint': 'Questions about your account or a bet? We are here to help.',
   'support.unavailable': 'Chat is not available right now',
+
+  'livechat.placeholder_social': 'Type a message',
 }

@@ -147,15 +147,12 @@ export const sports = {
   'event.market_number.more_bets': 'More Bets',
   'event.market_number.extra_text': 'More Wagers:',
   'event.runner_details': 'More about',
-  'event.scoreboard': 'Live scoreboard',
-  'event.markets.goalscorers': 'Goalscorers',
   'markets.noMarketsAvailable': 'There are no markets available at this time',
   'markets.type.draw': 'Draw',
 
   'widget.market_filter': 'Bets shown',
   'widget.highlights.live': 'LIVE NOW',
   'widget.highlights.today': 'Today',
-  'widget.marketName.runLine': 'Run Line',
   'widget.casinoTitle.liveCasino': 'Live Casino',
   'widget.casinoTitle.showMore': 'Show all ({showMoreLinkNumber})',
   'widget.tab.live': 'Live',
@@ -171,7 +168,4 @@ export const sports = {
   'widget.tab.featured': 'Featured',
   'widget.tab.hot': 'Hot',
   'widgets.footer.show_more': 'Show More',
-  'widgets.footer.show_less': 'Show Less',
-  'widgets.outrights.title': 'Futures',
-  'livechat.placeholder_social': 'Type a message',
 }
