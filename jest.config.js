@@ -1,7 +1,12 @@
 const transformIgnorePatterns = [
   '/node_modules/(?!((jest-)?react-native.*|@react-native(-community|-async-storage)?|expo.*|@expo.*|@react-navigation|mobx.*|@legendapp|@noble|country-flag-icons|colord|marked|entities|content-disposition)/)',
 ]
-const moduleNameMapper = { '^@/(.*)$': '<rootDir>/src/$1', '^@sandbox/(.*)$': '<rootDir>/sandbox/$1' }
+const moduleNameMapper = {
+  // Its package comes with a version in memory.
+  '^@/platform/storage$': '<rootDir>/src/platform/storage.ts',
+  '^@/(.*)$': '<rootDir>/src/$1',
+  '^@sandbox/(.*)$': '<rootDir>/sandbox/$1',
+}
 const shared = { transformIgnorePatterns, moduleNameMapper, roots: ['<rootDir>/src', '<rootDir>/sandbox'] }
 
 /** Logic runs in plain Node; what is drawn runs in a browser's document. */

@@ -13,10 +13,12 @@ config.cacheVersion = createHash('sha1').update(JSON.stringify(settings)).digest
 const own = (folder) => new RegExp(`^${join(__dirname, folder).replace(/[.\\\\/]/g, '\\$&')}[\\\\/].*`)
 config.resolver.blockList = [own('dist'), own('.cache')]
 
-// Only development checks styles, but the checker and its CSS parser would still be in the web's first load.
-config.resolver.resolveRequest = (context, name, platform) =>
-  !context.dev && name === './validate' && /react-native-web.dist.exports.StyleSheet/.test(context.originModulePath)
-    ? { type: 'empty' }
-    : context.resolveRequest(context, name, platform)
+config.resolver.resolveRequest = (context, name, platform) => {
+  // Only development checks styles, but the checker and its CSS parser would still be in the web's first load.
+  const isChecker = name === './validate' && /react-native-web.dist.exports.StyleSheet/.test(context.originModulePath)
+  if (isChecker && !context.dev) return { type: 'empty' }
+  // The list asks for a copy of this hook that older versions of React lack.
+  return context.resolveRequest(context, name === 'use-sync-external-store/shim' ? 'react' : name, platform)
+}
 
 module.exports = config

@@ -1,8 +1,7 @@
 import { reaction } from 'mobx'
-import { onBooted, onLongAbsence, onLogin, onLogout } from '@/base/lifecycle'
+import { onLongAbsence, onLogin, onLogout } from '@/base/lifecycle'
 import { core } from '@/core'
 import { onMessage } from './accountStreaming'
-import { priceLadder } from './priceLadder'
 import { segmentStore } from './segmentStore'
 
 /** In seconds of use. */
@@ -10,7 +9,6 @@ const refreshInterval = 300
 
 export function start(): void {
   core.accountWS.onMessage = onMessage
-  onBooted.add(priceLadder.load)
   // The login and the start have asked for them already.
   onLogin.add(segmentStore.fetchOnce)
   onLogout.add(() => segmentStore.fetch())

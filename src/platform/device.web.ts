@@ -1,5 +1,5 @@
+import { storage } from '@/platform/storage'
 import { columnOf } from './column'
-import { storage } from './storage'
 
 const idKey = 'deviceId'
 
