@@ -123,6 +123,23 @@ test('a list that was read before a cash-out does not take its outcome off the s
   stop()
 })
 
+test('a failed list that repeats itself leaves the outcome of a cash-out on screen', async () => {
+  await openBetsStore.fetchOpenBets()
+  sandbox.world.forced.add({ request: 'calculateCashout', times: 1, status: 500 })
+  await openBetsStore.fetchOpenBets()
+  const [cashOut] = [...cashoutStore.cashoutBets.values()].filter(({ enabled }) => enabled)
+  await cashoutStore.cashoutBet(cashOut!, cashOut!.value)
+  const stop = betLists.cashout.repeat.whileShown()
+  // The first pause is at most this long.
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await settled()
+  expect([betLists.cashout.hasFailed, ids(openBetsStore.cashoutBets)]).toEqual([
+    true,
+    expect.arrayContaining([cashOut!.id]),
+  ])
+  stop()
+})
+
 test('the settled tab fetches at a push, and once more for those of the next 5 seconds', () => {
   jest.useFakeTimers()
   const bus = WebSocketEventEmitter.getInstance()

@@ -24,7 +24,7 @@ const listOf = (sources: Loadable<unknown>[], bets: () => readonly BetRecord[], 
     return sources[0]?.isExpired === true
   },
   reload,
-  repeat: new Repeat(reload),
+  repeat: new Repeat(() => cashoutStore.isBusy() || reload()),
 })
 
 async function reloadOpenBets(): Promise<void> {
