@@ -1,4 +1,5 @@
-export {}
+// The frame shares it with the testers' modals, and would wait for a file of its own.
+import '@/ui/binding/PropsModel'
 
 declare const __prefetchImport: (path: string) => void
 
