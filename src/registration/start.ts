@@ -27,8 +27,7 @@ function startRegistration(): void {
   session.addEntrance(() => registrationStore.showRegisteration || registrationStore.isWelcoming)
   onSegmentSettings.add(registrationStore.takeSegmentSettings)
   onLogin.add(() => registrationStore.getRegisterationDetails().then(headerStrips.release))
-  // Somebody gave up registering and logged in: their entries must not end up in this account's update.
-  onLogin.add(({ restored }) => restored || registrationStore.showRegisteration || registrationStore.clearForm())
+  onLogin.add(({ restored }) => restored || registrationStore.followLogin(session.username))
   onLogout.add(registrationStore.removeDetails)
   onLogout.add(registrationStatusStore.endWait)
   WebSocketEventEmitter.getInstance().on(

@@ -169,6 +169,17 @@ export class RegistrationStore {
     this.lastSecurityQuestions = undefined
   }
 
+  /**
+   * An open registration goes on with the account that it has created. Whoever logs in as somebody else has given it up:
+   * its entries must not end up in that account's update.
+   */
+  followLogin(username: string): void {
+    const names = [this.fields.username, this.fields.email].map((name) => String(name).toLowerCase())
+    if (this.showRegisteration && names.includes(username.toLowerCase())) return
+    this.close()
+    this.clearForm()
+  }
+
   /** Counts from 1 in the stepper and from 0 in the quick flow, where the server sets it too. */
   get currentStep(): number {
     return registrationProgress.currentStep

@@ -94,6 +94,17 @@ test('the first step waits for its login, and the next press makes no second acc
   expect([pm.currentStep, answerAlerts()]).toEqual([1, []])
 })
 
+test('after a failed first login, a login as somebody else ends the registration', async () => {
+  const pm = openFilled()
+  sandbox().world.forced.add({ request: 'login', times: 1, status: 502 })
+  await pm.onSubmit()
+  answerAlerts()
+  await loginStore.login('alex', password)
+  expect([accountStore.account?.username, registrationStore.showRegisteration, registrationStore.fields.email]).toEqual(
+    ['alex', false, undefined],
+  )
+})
+
 test.each([
   ['its reply is lost', () => loseNextReply('/quickRegister')],
   [
