@@ -1,12 +1,26 @@
 import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
+import type { TranslationKey } from '@/brand/translations/TextKey'
 import { device } from '@/platform/device'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 
-const steps = device.isIos
-  ? ([0, 1, 2, 3, 4] as const).map((step) => `geolocationError.ios.step${step}` as const)
-  : ([0, 1, 2, 3, 4, 5] as const).map((step) => `geolocationError.android.step${step}` as const)
+const steps: TranslationKey[] = device.isIos
+  ? [
+      'geolocationError.ios.step0',
+      'geolocationError.ios.step1',
+      'geolocationError.ios.step2',
+      'geolocationError.ios.step3',
+      'geolocationError.ios.step4',
+    ]
+  : [
+      'geolocationError.android.step0',
+      'geolocationError.android.step1',
+      'geolocationError.android.step2',
+      'geolocationError.android.step3',
+      'geolocationError.android.step4',
+      'geolocationError.android.step5',
+    ]
 
 /** Replaces the app while the device's location is unavailable. */
 export function GeolocationErrorScreen() {
