@@ -11,9 +11,10 @@ import { buildFeature } from '@/config/features'
 import { restart } from '@/platform/restart'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { Column } from '@/ui/layout/Column'
+import { LoadingLogo } from '@/ui/layout/LoadingLogo'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedImage, ThemedView } from '@/ui/theme/themed'
+import { ThemedView } from '@/ui/theme/themed'
 import { LazyModal } from './LazyModal'
 import { LoadingSpinner } from './LoadingSpinner'
 
@@ -66,7 +67,7 @@ function Mark() {
   if (buildFeature('onlySpinnerOnLoadingScreen')) return slogan ? <LoadingSlogan slogan={String(slogan)} /> : null
   return (
     <Pressable accessible={false} tabIndex={-1} onLongPress={domainStore.onToggleEnvSelector} style={notControl}>
-      <ThemedImage accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" style={styles.logo} />
+      <LoadingLogo accessibilityLabel={domainStore.config.fullname} source="@logo_vertical" />
     </Pressable>
   )
 }
@@ -113,12 +114,6 @@ const { column, notControl } = StyleSheet.create({
 
 const styles = createStyle({
   window: { flex: 1, backgroundColor: '@loadingScreenContainerBackground' },
-  logo: {
-    width: '@loadingLogoWidth',
-    height: '@loadingLogoHeight',
-    marginBottom: '@loadingLogoMarginBottom',
-    resizeMode: 'contain',
-  },
   offline: { color: '@loadingScreenOfflineText' },
   status: { paddingVertical: 0 },
 })

@@ -8,8 +8,9 @@ import { appStatusStore } from '@/base/appStatusStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
+import { LoadingLogo } from '@/ui/layout/LoadingLogo'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedImage, ThemedView } from '@/ui/theme/themed'
+import { ThemedView } from '@/ui/theme/themed'
 import { AppEntry } from './AppEntry'
 import { LoadingSpinner } from './LoadingSpinner'
 
@@ -34,7 +35,7 @@ function Mark() {
   if (buildFeature('loadingScreenV2')) return null
   return (
     <ThemedView style={styles.window}>
-      <ThemedImage source="@logo" style={styles.logo} />
+      <LoadingLogo source="@logo" />
       <LoadingSpinner />
     </ThemedView>
   )
@@ -46,11 +47,5 @@ const styles = createStyle({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '@loadingScreenContainerBackground',
-  },
-  logo: {
-    width: '@loadingLogoWidth',
-    height: '@loadingLogoHeight',
-    marginBottom: '@loadingLogoMarginBottom',
-    resizeMode: 'contain',
   },
 })

@@ -6,7 +6,7 @@ import { RadioMark } from '@/ui/controls/RadioMark'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { accountStore } from './accountStore'
-import { WalletMenuPM, type WalletMenuProps, type WalletOption } from './WalletMenuPM'
+import { WalletMenuPM, type WalletMenuProps } from './WalletMenuPM'
 
 /** The customer's balances, with deposit and logout buttons. */
 export const WalletMenu = presenter<WalletMenuProps, WalletMenuPM>(WalletMenuPM, function WalletMenu({ pm }) {
@@ -57,51 +57,30 @@ const Wallets = observer(function Wallets({ pm }: { pm: WalletMenuPM }) {
   const options = [...pm.options, ...(pm.bonusOption ? [pm.bonusOption] : [])]
   return (
     <ThemedView role="group" style={styles.wallets}>
-      {options.map((option) => (
-        <Wallet
-          key={option.label}
-          option={option}
-          checked={option.value === accountStore.activeWallet}
-          onChoose={pm.setActiveWallet}
-        />
-      ))}
+      {options.map(({ label, value }) => {
+        const checked = value === accountStore.activeWallet
+        const color = value ? '@walletMenuViewRadioButtonColor' : '@walletMenuViewRadioBonusButtonColor'
+        return (
+          <ThemedButton
+            key={label}
+            accessibilityRole="radio"
+            accessibilityLabel={label}
+            accessibilityState={{ checked, disabled: !value }}
+            aria-checked={checked}
+            disabled={!value}
+            style={styles.wallet}
+            onPress={() => value && pm.setActiveWallet(value)}
+          >
+            <RadioMark checked={checked} color={checked ? '@walletMenuViewRadioSelectedButtonColor' : color} />
+            <ThemedText style={[styles.walletLabel, checked && styles.chosenLabel, !value && styles.bonusLabel]}>
+              {label}
+            </ThemedText>
+          </ThemedButton>
+        )
+      })}
     </ThemedView>
   )
 })
-
-interface WalletProps {
-  option: WalletOption
-  checked: boolean
-  onChoose: (fundType: string) => void
-}
-
-function Wallet({ option: { label, value }, checked, onChoose }: WalletProps) {
-  return (
-    <ThemedButton
-      accessibilityRole="radio"
-      accessibilityLabel={label}
-      accessibilityState={{ checked, disabled: !value }}
-      aria-checked={checked}
-      disabled={!value}
-      style={styles.wallet}
-      onPress={() => value && onChoose(value)}
-    >
-      <RadioMark
-        checked={checked}
-        color={
-          checked
-            ? '@walletMenuViewRadioSelectedButtonColor'
-            : value
-              ? '@walletMenuViewRadioButtonColor'
-              : '@walletMenuViewRadioBonusButtonColor'
-        }
-      />
-      <ThemedText style={[styles.walletLabel, checked && styles.chosenLabel, !value && styles.bonusLabel]}>
-        {label}
-      </ThemedText>
-    </ThemedButton>
-  )
-}
 
 const styles = createStyle({
   menu: { padding: 12 },

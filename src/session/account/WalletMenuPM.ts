@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openBetslip } from '@/base/modalSlots'
+import type { TranslationKey } from '@/brand/translations/TextKey'
 import type { FeatureValue } from '@/config/featureTypes'
 import { formatMoney } from '@/core/money'
 import { loginStore } from '@/session/login/loginStore'
@@ -19,36 +20,19 @@ export interface WalletOption {
   value?: string
 }
 
-type Amount = 'totalBalance' | 'withdrawalBalance' | 'bonusBalance' | 'gameBonusBalance'
-
 interface Tile {
   feature: keyof FeatureValue<'header.balances'>
-  amount: Amount
-  label?: () => string
+  amount: 'totalBalance' | 'withdrawalBalance' | 'bonusBalance' | 'gameBonusBalance'
+  label?: TranslationKey
   isBonus?: true
 }
 
-const withdrawable = () =>
-  Globals.Features('account.walletViewDropDown.withdrawalBalanceLabel')
-    ? Globals.translate('header.wallet_menu.withdrawable')
-    : ''
-
 const tiles: readonly Tile[] = [
   { feature: 'showTotalBalance', amount: 'totalBalance' },
-  { feature: 'withdrawalBalance', amount: 'withdrawalBalance', label: withdrawable },
-  { feature: 'bonusBalance', amount: 'bonusBalance', label: () => Globals.translate('header.bonus'), isBonus: true },
-  {
-    feature: 'gameBonusBalance',
-    amount: 'gameBonusBalance',
-    label: () => Globals.translate('header.wallet_menu.casinoBonus'),
-    isBonus: true,
-  },
-  {
-    feature: 'sportsbookBonus',
-    amount: 'bonusBalance',
-    label: () => Globals.translate('header.wallet_menu.sportsbookBonus'),
-    isBonus: true,
-  },
+  { feature: 'withdrawalBalance', amount: 'withdrawalBalance', label: 'header.wallet_menu.withdrawable' },
+  { feature: 'bonusBalance', amount: 'bonusBalance', label: 'header.bonus', isBonus: true },
+  { feature: 'gameBonusBalance', amount: 'gameBonusBalance', label: 'header.wallet_menu.casinoBonus', isBonus: true },
+  { feature: 'sportsbookBonus', amount: 'bonusBalance', label: 'header.wallet_menu.sportsbookBonus', isBonus: true },
 ]
 
 const wallets = [
@@ -71,11 +55,12 @@ export class WalletMenuPM {
   }
 
   get balances(): { amount: string; label: string; isBonus: boolean }[] {
+    const namesOwnMoney = Globals.Features('account.walletViewDropDown.withdrawalBalanceLabel')
     return tiles
       .filter(({ feature }) => Globals.Features(`header.balances.${feature}`))
       .map(({ amount, label, isBonus = false }) => ({
         amount: formatMoney(accountStore[amount], { spaced: true }),
-        label: label?.() ?? '',
+        label: label && (isBonus || namesOwnMoney) ? Globals.translate(label) : '',
         isBonus,
       }))
   }

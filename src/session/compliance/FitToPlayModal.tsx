@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { CloseButton } from '@/ui/controls/IconButton'
 import { addBasedOnDevice } from '@/ui/layout/addBasedOnDevice'
+import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -21,9 +22,9 @@ export const FitToPlayModal = observer(function FitToPlayModal() {
     >
       <ThemedView style={styles.page}>
         <CloseButton icon="circle-with-cross" color="@loginModalCloseButtonIcon" onPress={close} style={styles.close} />
-        <ThemedText accessibilityRole="header" style={styles.title}>
+        <SectionTitle kind="modal" style={styles.title}>
           {title}
-        </ThemedText>
+        </SectionTitle>
         <ThemedText style={styles.text}>{Globals.translate('login.fit_to_play')}</ThemedText>
         <ThemedButton onPress={() => void onContinue()} style={[styles.button, styles.confirm]}>
           <ThemedText style={styles.label}>{Globals.translate('login.confirm_and_continue')}</ThemedText>
@@ -41,7 +42,7 @@ const green = '#23934A'
 const styles = createStyle({
   page: { flex: 1, justifyContent: 'center', gap: 24, paddingHorizontal: 24, backgroundColor: '#4c4c4c' },
   close: { position: 'absolute', top: addBasedOnDevice(10, 25, 40), right: 8 },
-  title: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: 'white' },
+  title: { color: 'white' },
   text: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: 'white' },
   button: {
     height: 48,

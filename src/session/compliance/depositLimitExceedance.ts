@@ -9,10 +9,8 @@ import { showAlert } from '@/ui/overlays/showAlert'
 export function depositLimitExceedance(delay = 0): void {
   session.after(delay, () => {
     const limit = formatMoney(segmentStore.lifetimeDepositLimit ?? 0, { trimCents: true })
-    const [before, after] = [
-      Globals.translate('deposit.limit_exceedance.money_mobile'),
-      Globals.translate('deposit.limit_exceedance.money_mobile_text'),
-    ]
+    const before = Globals.translate('deposit.limit_exceedance.money_mobile')
+    const after = Globals.translate('deposit.limit_exceedance.money_mobile_text')
     showAlert(Globals.translate('deposit.limit_exceedance.title'), `${before}${limit} ${after}`, [
       {
         text: Globals.translate('footer.responsible_gaming'),

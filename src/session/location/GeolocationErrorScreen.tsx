@@ -2,8 +2,10 @@ import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { device } from '@/platform/device'
+import { LoadingLogo } from '@/ui/layout/LoadingLogo'
+import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 const steps: TranslationKey[] = device.isIos
   ? [
@@ -28,10 +30,10 @@ export function GeolocationErrorScreen() {
     <ThemedView style={styles.page}>
       <ScrollView>
         <ThemedView style={styles.column}>
-          <ThemedImage accessible={false} source="@logo" style={styles.logo} />
-          <ThemedText accessibilityRole="header" style={styles.title}>
+          <LoadingLogo accessible={false} source="@logo" />
+          <SectionTitle kind="modal" style={styles.title}>
             Please enable your location permission to use the App
-          </ThemedText>
+          </SectionTitle>
           {steps.map((key, place) => (
             <ThemedView key={key} style={styles.step}>
               <ThemedText style={styles.number}>{place + 1}</ThemedText>
@@ -47,21 +49,7 @@ export function GeolocationErrorScreen() {
 const styles = createStyle({
   page: { flex: 1, backgroundColor: '@loadingScreenContainerBackground' },
   column: { paddingHorizontal: 24, paddingVertical: 40, gap: 16 },
-  logo: {
-    alignSelf: 'center',
-    width: '@loadingLogoWidth',
-    height: '@loadingLogoHeight',
-    marginBottom: '@loadingLogoMarginBottom',
-    resizeMode: 'contain',
-  },
-  title: {
-    marginBottom: 8,
-    fontSize: 20,
-    lineHeight: 26,
-    fontWeight: '700',
-    textAlign: 'center',
-    color: '@noViewText',
-  },
+  title: { marginBottom: 8, color: '@noViewText' },
   step: { flexDirection: 'row', gap: 12 },
   number: { width: 20, fontSize: 14, lineHeight: 20, fontWeight: '700', color: '@goldText' },
   text: { flex: 1, fontSize: 14, lineHeight: 20, color: '@noViewText' },

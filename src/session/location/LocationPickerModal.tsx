@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
 import { CloseButton } from '@/ui/controls/IconButton'
 import { addBasedOnDevice } from '@/ui/layout/addBasedOnDevice'
+import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -32,9 +33,9 @@ export const LocationPickerModal = observer(function LocationPickerModal() {
         </ThemedView>
         <ScrollView>
           <ThemedImage accessible={false} source="@logo" style={styles.logo} />
-          <ThemedText accessibilityRole="header" style={styles.title}>
+          <SectionTitle kind="modal" style={styles.title}>
             {title}
-          </ThemedText>
+          </SectionTitle>
           <ThemedView role="group" style={styles.states}>
             {domainStore.locations.map(({ code, name }) => {
               const isChosen = code === location
@@ -68,14 +69,7 @@ const styles = createStyle({
     marginVertical: 24,
     resizeMode: 'contain',
   },
-  title: {
-    marginBottom: 24,
-    fontSize: 20,
-    lineHeight: 26,
-    fontWeight: '700',
-    textAlign: 'center',
-    color: '@locationPickerModalTitleText',
-  },
+  title: { marginBottom: 24, color: '@locationPickerModalTitleText' },
   states: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10, paddingBottom: 24 },
   state: {
     minWidth: 75,

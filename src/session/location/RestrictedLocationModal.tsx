@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { ActivityIndicator, type ColorValue } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { LoadingLogo } from '@/ui/layout/LoadingLogo'
+import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
-import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { deviceLocationStore } from './deviceLocationStore'
 
 const stay = () => {}
@@ -22,10 +24,8 @@ export const RestrictedLocationModal = observer(function RestrictedLocationModal
       onRequestClose={stay}
     >
       <ThemedView style={styles.page}>
-        <ThemedImage accessible={false} source="@logo_vertical" style={styles.logo} />
-        <ThemedText accessibilityRole="header" style={styles.heading}>
-          {heading}
-        </ThemedText>
+        <LoadingLogo accessible={false} source="@logo_vertical" />
+        <SectionTitle kind="modal">{heading}</SectionTitle>
         {checkingLocation ? (
           <ActivityIndicator
             aria-hidden
@@ -49,12 +49,5 @@ const styles = createStyle({
     gap: 16,
     backgroundColor: '@restrictedLocationModalBackground',
   },
-  logo: {
-    width: '@loadingLogoWidth',
-    height: '@loadingLogoHeight',
-    marginBottom: '@loadingLogoMarginBottom',
-    resizeMode: 'contain',
-  },
-  heading: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: '@white' },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: '@light2' },
 })

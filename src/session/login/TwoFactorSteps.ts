@@ -67,18 +67,12 @@ export class TwoFactorSteps {
     else showAlert(Globals.translate('account.login.error'), Globals.translate('error.try_again'))
   }
 
-  async requestTwoFactorSms(): Promise<void> {
-    if (this.requestingSms) return
-    this.requestingSms = true
-    await this.ask('SMS', apiService.requestTwoFactorSms)
-    runInAction(() => (this.requestingSms = false))
+  requestTwoFactorSms(): Promise<void> {
+    return this.ask('SMS', 'requestingSms', apiService.requestTwoFactorSms)
   }
 
-  async requestTwoFactorCall(): Promise<void> {
-    if (this.requestingCall) return
-    this.requestingCall = true
-    await this.ask('CALL', apiService.requestTwoFactorCall)
-    runInAction(() => (this.requestingCall = false))
+  requestTwoFactorCall(): Promise<void> {
+    return this.ask('CALL', 'requestingCall', apiService.requestTwoFactorCall)
   }
 
   setProgress(message: string): void {
@@ -95,7 +89,13 @@ export class TwoFactorSteps {
   }
 
   /** Only a reply from the service confirms that a code was sent. */
-  private async ask(channel: 'SMS' | 'CALL', request: typeof apiService.requestTwoFactorSms): Promise<void> {
+  private async ask(
+    channel: 'SMS' | 'CALL',
+    isBusy: 'requestingSms' | 'requestingCall',
+    request: typeof apiService.requestTwoFactorSms,
+  ): Promise<void> {
+    if (this[isBusy]) return
+    this[isBusy] = true
     const { visit } = this
     const { username, password } = this.credentials()
     const failed = ProgressMessages[`${channel}_FAIL`]
@@ -104,6 +104,7 @@ export class TwoFactorSteps {
       (error: unknown) =>
         isAccepted(error) ? ProgressMessages[`${channel}_SUCCESS`] : refusalOf(error).details || failed,
     )
+    runInAction(() => (this[isBusy] = false))
     if (visit === this.visit) this.setProgress(outcome)
   }
 }

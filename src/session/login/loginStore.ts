@@ -170,9 +170,9 @@ class LoginStore {
   /** Fetches the account's security questions. False when it has none or the request fails. */
   async fetchSecurityQuestions(): Promise<boolean> {
     const { form } = this
-    const isCurrent = session.mark()
     const reply = await apiService.checkSecurity(session.username || form.username).catch(() => undefined)
-    if (!isCurrent() || form !== this.form) return false
+    // A login and a logout replace the form too.
+    if (form !== this.form) return false
     if (reply?.code !== 'SUCCESS' || !reply.securityQuestion) return false
     const { securityQuestion, additionalSecurityQuestions: additionalQuestions = [] } = reply
     runInAction(() => {

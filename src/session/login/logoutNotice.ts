@@ -30,10 +30,8 @@ function autoLogoutNotice(logInAgain: () => void): void {
 }
 
 function showLogoutNotice(isLimit: boolean): void {
-  const message = isLimit
-    ? Globals.translate('popup.logged_out.sessionLimitReason')
-    : Globals.translate('popup.logged_out.needHelpReason')
-  showAlert(Globals.translate('popup.logged_out'), message, [
+  const reason = Globals.translate(`popup.logged_out.${isLimit ? 'sessionLimitReason' : 'needHelpReason'}`)
+  showAlert(Globals.translate('popup.logged_out'), reason, [
     { text: Globals.translate('forms.ok') },
     {
       text: Globals.translate('popup.logged_out.responsibleGaming'),

@@ -4,8 +4,8 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 
 interface SectionTitleProps {
   children: string
-  /** `menu` heads a group of menu rows. */
-  kind?: 'page' | 'section' | 'menu'
+  /** `modal` is centred; `menu` heads a group of menu rows. */
+  kind?: 'page' | 'modal' | 'section' | 'menu'
   style?: ThemedStyleProp
 }
 
@@ -20,6 +20,7 @@ export function SectionTitle({ children, kind = 'section', style }: SectionTitle
 const styles = createStyle({
   title: { marginHorizontal: 12, color: '@white' },
   page: { marginTop: 16, marginBottom: 8, fontSize: 20, lineHeight: 26, fontWeight: '700' },
+  modal: { marginHorizontal: 0, fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
   section: { marginTop: 8, marginBottom: 8, fontSize: 16, lineHeight: 20, fontWeight: '700' },
   menu: {
     marginTop: 12,
