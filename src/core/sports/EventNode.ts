@@ -2,24 +2,11 @@ import { compareStructural, createAtom } from 'mobx'
 import { featureLists, options } from '@/core/options'
 import { subscriptionRegistry, type SubscriptionLevel } from '@/core/stream/subscriptionRegistry'
 import type { EventRecord, EventState, Participant, Scores, SimpleMatchState } from '@/core/wire/wire'
-import { LiveNode, applyFixed, applyLive } from './LiveNode'
+import { LiveNode, applyFixed, applyLive, type From } from './LiveNode'
 import type { MarketNode } from './MarketNode'
 import { pathName, treeNodes, type CategoryNode, type CompetitionNode, type SportNode } from './treeNodes'
 
 type MarketGroups = { name: string; types: string[] }[]
-
-const defaults = {
-  eventTime: 0,
-  displayed: true,
-  suspended: false,
-  state: 'OPEN' as EventState,
-  pitchers: [] as { competitor: 'HOME' | 'AWAY'; name: string }[],
-  scores: undefined as Scores | undefined,
-  simpleMatchState: undefined as SimpleMatchState | undefined,
-  numMarkets: 0,
-}
-
-type LiveEvent = typeof defaults
 
 const fixed = [
   'name',
@@ -35,7 +22,21 @@ const fixed = [
   'blurb',
 ] as const
 
-export class EventNode extends LiveNode {
+const live = {
+  eventTime: 0,
+  displayed: true,
+  /** Every price of the event is suspended. */
+  suspended: false,
+  state: 'OPEN' as EventState,
+  /** "HOME" is the side shown first. */
+  pitchers: [] as { competitor: 'HOME' | 'AWAY'; name: string }[],
+  scores: undefined as Scores | undefined,
+  simpleMatchState: undefined as SimpleMatchState | undefined,
+  /** Displayed markets, loaded or not. */
+  numMarkets: 0,
+}
+
+export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
   name = ''
   compId = ''
   outright = false
@@ -52,23 +53,24 @@ export class EventNode extends LiveNode {
   raceType?: string
   blurb?: string
 
+  /** The tab that the event's page shows. */
+  activeMarketGroupName = ''
+
   /** The stream currently owns this event's live fields, so HTTP replies must not overwrite them. */
   streamed = false
 
-  private live = { ...defaults }
   private list: MarketNode[] = []
   private updatedAt: number | undefined = undefined
   /** Apart from the node, which each of the event's prices observes: most stream records change nothing for them. */
   private readonly updates = createAtom('stream records')
-  private groupShown = ''
   private groups: MarketGroups | undefined = undefined
 
-  take(record: EventRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
+  take(record: EventRecord, from: From): void {
     const { compId, groups } = this
     if (record.compId !== undefined) this.compId = String(record.compId)
     if (record.marketGroups && !compareStructural(groups, record.marketGroups)) this.groups = record.marketGroups
     const fixedChanged = applyFixed(this, fixed, record)
-    const liveChanged = from.live && applyLive(this.live, defaults, record, from.whole)
+    const liveChanged = from.live && applyLive(this.live, live, record, from.whole)
     if (from.stream) this.noteUpdate()
     if (fixedChanged || liveChanged || compId !== this.compId || groups !== this.groups) this.changed()
   }
@@ -90,11 +92,6 @@ export class EventNode extends LiveNode {
   private noteUpdate(): void {
     this.updatedAt = Date.now()
     this.updates.reportChanged()
-  }
-
-  private get seen(): LiveEvent {
-    this.look()
-    return this.live
   }
 
   get competition(): CompetitionNode | undefined {
@@ -142,23 +139,6 @@ export class EventNode extends LiveNode {
     const { competition, category, Sport } = this
     if (!competition || !category || !Sport) return ''
     return `${Sport.url}/${pathName(category.name)}/${pathName(competition.name)}/${pathName(this.name)}/${this.id}`
-  }
-
-  get eventTime(): number {
-    return this.seen.eventTime
-  }
-
-  get displayed(): boolean {
-    return this.seen.displayed
-  }
-
-  /** Every price of the event is suspended. */
-  get suspended(): boolean {
-    return this.seen.suspended
-  }
-
-  get state(): EventState {
-    return this.seen.state
   }
 
   get isInplay(): boolean {
@@ -224,24 +204,6 @@ export class EventNode extends LiveNode {
     return this.swapNames ? '@' : 'v'
   }
 
-  /** "HOME" is the side shown first. */
-  get pitchers(): LiveEvent['pitchers'] {
-    return this.seen.pitchers
-  }
-
-  get scores(): Scores | undefined {
-    return this.seen.scores
-  }
-
-  get simpleMatchState(): SimpleMatchState | undefined {
-    return this.seen.simpleMatchState
-  }
-
-  /** Displayed markets, loaded or not. */
-  get numMarkets(): number {
-    return this.seen.numMarkets
-  }
-
   /** The event page's tabs. Undefined until all markets have been loaded; like those, they stay. */
   get marketGroups(): MarketGroups | undefined {
     this.look()
@@ -270,16 +232,6 @@ export class EventNode extends LiveNode {
       const ofType = shown.filter((market) => market.type === type && !market.isLeftOver)
       return ofType.find((market) => market.isMostBalanced) ?? ofType[0] ?? []
     })
-  }
-
-  get activeMarketGroupName(): string {
-    this.look()
-    return this.groupShown
-  }
-
-  set activeMarketGroupName(name: string) {
-    this.groupShown = name
-    this.changed()
   }
 
   /** Keeps prices and state live. May be called repeatedly: the highest level wins. */

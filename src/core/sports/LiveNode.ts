@@ -1,5 +1,14 @@
 import { _isComputingDerivation as isWatched, compareStructural, createAtom, type IAtom } from 'mobx'
 
+/** How a record is applied. */
+export interface From {
+  /** A reply or snapshot, not a patch. */
+  whole: boolean
+  /** Whether live members may be applied. */
+  live: boolean
+  stream: boolean
+}
+
 /**
  * An event, market or selection: plain fields behind one observable atom. The atom is created on first observation, so
  * that the many unobserved nodes stay small.
@@ -8,6 +17,25 @@ export abstract class LiveNode {
   private atom: IAtom | undefined = undefined
 
   constructor(readonly id: string) {}
+
+  /** A base class whose instances have these members, with these defaults. Reading one observes the node. */
+  static with<Live extends object>(defaults: Live) {
+    abstract class Node extends LiveNode {
+      protected readonly live: { -readonly [Key in keyof Live]: Live[Key] } = { ...defaults }
+    }
+    for (const key of Object.keys(defaults) as (keyof Live)[])
+      Object.defineProperty(Node.prototype, key, {
+        get(this: LiveNode & { live: Live }) {
+          this.look()
+          return this.live[key]
+        },
+        set(this: LiveNode & { live: Live }, value) {
+          this.live[key] = value
+          this.changed()
+        },
+      })
+    return Node as unknown as abstract new (id: string) => Node & Live
+  }
 
   /** Every getter of a live field calls this first. */
   protected look(): void {

@@ -1,24 +1,8 @@
 import { isPlayByPlayGroup, isPlayerPropsGroup, resolveMarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
 import type { MarketRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
-import { LiveNode, applyFixed, applyLive } from './LiveNode'
+import { LiveNode, applyFixed, applyLive, type From } from './LiveNode'
 import type { SelectionNode } from './SelectionNode'
-
-const defaults = {
-  displayed: true,
-  suspended: false,
-  line: undefined as number | undefined,
-  isMostBalanced: false,
-  isLeftOver: false,
-  isEachWayAvail: false,
-  isSPAvail: false,
-  isForecastAvail: false,
-  isTricastAvail: false,
-  deduction: '',
-  numPlaces: 0,
-}
-
-type LiveMarket = typeof defaults
 
 const fixed = [
   'name',
@@ -36,7 +20,24 @@ const fixed = [
   'relatedContigencyNum',
 ] as const
 
-export class MarketNode extends LiveNode {
+const live = {
+  displayed: true,
+  suspended: false,
+  /** The total, or the handicap of the first participant. */
+  line: undefined as number | undefined,
+  /** The main line of several. */
+  isMostBalanced: false,
+  /** Another line, loaded earlier, while only the main one is streamed. A list must not show it in that one's place. */
+  isLeftOver: false,
+  isEachWayAvail: false,
+  isSPAvail: false,
+  isForecastAvail: false,
+  isTricastAvail: false,
+  deduction: '',
+  numPlaces: 0,
+}
+
+export class MarketNode extends LiveNode.with<Readonly<typeof live>>(live) {
   name = ''
   /** Sport, period and kind: "BASKETBALL:FT:AHCP". */
   type = ''
@@ -57,7 +58,6 @@ export class MarketNode extends LiveNode {
   /** The stream currently owns this market's live fields, so HTTP replies must not overwrite them. */
   streamed = false
 
-  private live = { ...defaults }
   private list: SelectionNode[] = []
   private sentGroupKey = ''
 
@@ -68,11 +68,11 @@ export class MarketNode extends LiveNode {
     super(id)
   }
 
-  take(record: MarketRecord, from: { whole: boolean; live: boolean }): void {
+  take(record: MarketRecord, from: From): void {
     const { sentGroupKey } = this
     if (record.groupKey) this.sentGroupKey = record.groupKey
     const fixedChanged = applyFixed(this, fixed, record)
-    const liveChanged = from.live && applyLive(this.live, defaults, record, from.whole)
+    const liveChanged = from.live && applyLive(this.live, live, record, from.whole)
     if (fixedChanged || liveChanged || sentGroupKey !== this.sentGroupKey) this.changed()
   }
 
@@ -98,68 +98,16 @@ export class MarketNode extends LiveNode {
     this.changed()
   }
 
-  private get seen(): LiveMarket {
-    this.look()
-    return this.live
-  }
-
   get parent(): EventNode {
     return this.event
-  }
-
-  get displayed(): boolean {
-    return this.seen.displayed
   }
 
   get isDisplayed(): boolean {
     return this.displayed && this.event.isDisplayed
   }
 
-  get suspended(): boolean {
-    return this.seen.suspended
-  }
-
-  /** The total, or the handicap of the first participant. */
-  get line(): number | undefined {
-    return this.seen.line
-  }
-
   get lineValue(): string {
     return this.line === undefined ? '' : String(this.line)
-  }
-
-  /** The main line of several. */
-  get isMostBalanced(): boolean {
-    return this.seen.isMostBalanced
-  }
-
-  /** Another line, loaded earlier, while only the main one is streamed. A list must not show it in that one's place. */
-  get isLeftOver(): boolean {
-    return this.seen.isLeftOver
-  }
-
-  get isEachWayAvail(): boolean {
-    return this.seen.isEachWayAvail
-  }
-
-  get isSPAvail(): boolean {
-    return this.seen.isSPAvail
-  }
-
-  get isForecastAvail(): boolean {
-    return this.seen.isForecastAvail
-  }
-
-  get isTricastAvail(): boolean {
-    return this.seen.isTricastAvail
-  }
-
-  get deduction(): string {
-    return this.seen.deduction
-  }
-
-  get numPlaces(): number {
-    return this.seen.numPlaces
   }
 
   /** Hidden ones included. */

@@ -1,7 +1,7 @@
 import { ticker } from '@/core/ticker'
 import { millionthsOf, unpackPrice, type SelectionRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
-import { LiveNode, applyFixed } from './LiveNode'
+import { LiveNode, applyFixed, type From } from './LiveNode'
 import type { MarketNode } from './MarketNode'
 import { oddsConverter } from './oddsConverter'
 import { noteMove } from './recentMoves'
@@ -17,7 +17,16 @@ const fixedOfRunners = [
   'silkPath',
 ] as const
 
-export class SelectionNode extends LiveNode {
+const written = {
+  /** On the betslip. */
+  selected: false,
+  /** Marked as a leg of a teaser. */
+  teaser: false,
+  /** Taken at the starting price. */
+  useSP: false,
+}
+
+export class SelectionNode extends LiveNode.with(written) {
   name = ''
   type = ''
   col = 0
@@ -37,9 +46,6 @@ export class SelectionNode extends LiveNode {
   private isShown = true
   private before = 0
   private move: 'up' | 'down' | undefined = undefined
-  private isSelected = false
-  private isTeaser = false
-  private atStartingPrice = false
 
   constructor(
     id: string,
@@ -49,7 +55,7 @@ export class SelectionNode extends LiveNode {
   }
 
   /** Applies a record. Only changes streamed while subscribed show as a move. */
-  take(record: SelectionRecord, from: { whole: boolean; live: boolean; stream: boolean }): void {
+  take(record: SelectionRecord, from: From): void {
     const { isShown, livePrice } = this
     const isRunner = record.racingPosition !== undefined || record.silkPath !== undefined
     const fixedChanged = applyFixed(this, fixed, record)
@@ -176,39 +182,6 @@ export class SelectionNode extends LiveNode {
     // The market's line is the handicap of the first participant.
     const own = this.type === 'AH' ? line : -line
     return own > 0 ? `+${own}` : `${own}`
-  }
-
-  /** On the betslip. The app sets and clears it. */
-  get selected(): boolean {
-    this.look()
-    return this.isSelected
-  }
-
-  set selected(value: boolean) {
-    this.isSelected = value
-    this.changed()
-  }
-
-  /** Marked as a leg of a teaser. */
-  get teaser(): boolean {
-    this.look()
-    return this.isTeaser
-  }
-
-  set teaser(value: boolean) {
-    this.isTeaser = value
-    this.changed()
-  }
-
-  /** Taken at the starting price. */
-  get useSP(): boolean {
-    this.look()
-    return this.atStartingPrice
-  }
-
-  set useSP(value: boolean) {
-    this.atStartingPrice = value
-    this.changed()
   }
 }
 

@@ -9,19 +9,13 @@ import {
 } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
 import { EventNode } from './EventNode'
+import type { From } from './LiveNode'
 import { MarketNode } from './MarketNode'
 import { nodeCache } from './nodeCache'
 import { SelectionNode } from './SelectionNode'
 
 /** A reply or snapshot is a full record; a change is a patch. */
 type Source = 'reply' | 'snapshot' | 'change'
-
-interface From {
-  whole: boolean
-  /** Whether live members may be applied. */
-  live: boolean
-  stream: boolean
-}
 
 /** Caches a reply's events and returns their nodes in the same order. */
 export function takeReply(records: unknown): EventNode[] {

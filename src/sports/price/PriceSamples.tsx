@@ -36,7 +36,7 @@ const onEventPage: readonly Sample[] = [
 /** A fake selection, as the gallery has no stream. */
 function modelOf({ price, line, before, selected = false }: Sample): PriceBlockPM {
   const market = new MarketNode('2', new EventNode('1'))
-  market.take({ id: 2, line }, { whole: true, live: true })
+  market.take({ id: 2, line }, { whole: true, live: true, stream: false })
   const selection = new SelectionNode('3', market)
   selection.take(
     { id: 3, name: 'Gulls', type: 'AH', price: before ?? price },
