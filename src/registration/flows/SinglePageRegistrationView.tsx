@@ -11,8 +11,7 @@ import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { Variables } from '@/ui/theme/Variables'
-import { ButtonBar, Note, RegistrationFooter } from './flowParts'
+import { ButtonBar, FormHeading, Note, RegistrationFooter } from './flowParts'
 import { RegistrationModel } from './RegistrationModel'
 import { registrationViewStyles as shared } from './registrationViewStyles'
 
@@ -32,16 +31,13 @@ const Entries = observer(function Entries({ pm }: { pm: RegistrationModel }) {
   return (
     <>
       <FormView withScroll style={shared.form}>
-        <ThemedText
-          accessibilityRole="header"
-          style={[shared.header, Variables.RegisterView.formHeader, shared.heading]}
-        >
+        <FormHeading style={shared.heading}>
           {translate(
             Features('registration.customTitle')
               ? 'registration.header.information_text'
               : 'header.overview.my_account',
           )}
-        </ThemedText>
+        </FormHeading>
         <RegistrationFields fields={pm.fields} form={pm.formStore} withAddressSearch />
         <Note text={Features('registration.bottomText') && translate('register.bottomtext')} />
         <RegistrationVerbiage />
@@ -63,12 +59,7 @@ const RegistrationConfirmView = observer(function RegistrationConfirmView({ pm }
   return (
     <>
       <FormView withScroll style={shared.form}>
-        <ThemedText
-          accessibilityRole="header"
-          style={[shared.header, Variables.RegisterView.formHeader, shared.heading]}
-        >
-          {translate('register.confirm.confirmtext')}
-        </ThemedText>
+        <FormHeading style={shared.heading}>{translate('register.confirm.confirmtext')}</FormHeading>
         {pm.registrationFields.map(({ label, value }, index) => (
           <ThemedView key={label} style={[styles.row, index > 0 && styles.separated]}>
             <ThemedText style={styles.label}>{label}</ThemedText>

@@ -9,9 +9,8 @@ import { presenter } from '@/ui/binding/presenter'
 import { useStepFocus } from '@/ui/binding/useStepFocus'
 import { IconButton } from '@/ui/controls/IconButton'
 import { createStyle } from '@/ui/theme/resolveStyle'
-import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import { Variables } from '@/ui/theme/Variables'
-import { ButtonBar, Note, RegistrationFooter, ResponsibleGamingLine } from './flowParts'
+import { ThemedView } from '@/ui/theme/themed'
+import { ButtonBar, FormHeading, Note, RegistrationFooter, ResponsibleGamingLine } from './flowParts'
 import { RegistrationModel } from './RegistrationModel'
 import { registrationViewStyles as shared } from './registrationViewStyles'
 
@@ -40,13 +39,7 @@ export const StepperRegistrationView = presenter(RegistrationModel, function Ste
               style={styles.back}
             />
           )}
-          <ThemedText
-            ref={heading}
-            accessibilityRole="header"
-            style={[shared.header, Variables.RegisterView.formHeader]}
-          >
-            {pm.header}
-          </ThemedText>
+          <FormHeading ref={heading}>{pm.header}</FormHeading>
         </ThemedView>
         <Note
           text={Features('registration.stepCounter') && `${currentStep} ${translate('pagination.of')} ${MAX_STEP}`}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import type { ComponentProps, ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import { Footer } from '@/cms/footer/Footer'
 import { leaveForPage } from '@/registration/fields/switchKinds'
@@ -7,6 +7,7 @@ import { useModalInsets } from '@/ui/overlays/useModalInsets'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
+import { Variables } from '@/ui/theme/Variables'
 import { registrationViewStyles } from './registrationViewStyles'
 
 const { Features } = Globals
@@ -16,6 +17,17 @@ export function ButtonBar({ children }: { children: ReactNode }) {
   const { bottom } = useModalInsets()
   return <ThemedView style={[registrationViewStyles.buttonBar, { paddingBottom: 12 + bottom }]}>{children}</ThemedView>
 }
+
+type FormHeadingProps = Pick<ComponentProps<typeof ThemedText>, 'ref' | 'children'> & { style?: ThemedStyleProp }
+
+/** The title of a form, or of one of its steps. */
+export const FormHeading = ({ style, ...props }: FormHeadingProps) => (
+  <ThemedText
+    accessibilityRole="header"
+    {...props}
+    style={[registrationViewStyles.header, Variables.RegisterView.formHeader, style]}
+  />
+)
 
 /** Takes no room when the brand has no text for it. */
 export const Note = ({ text, style }: { text: string | false | undefined; style?: ThemedStyleProp }) =>

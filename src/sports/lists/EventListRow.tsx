@@ -1,18 +1,12 @@
-import { memo, useEffect, type ReactNode } from 'react'
+import { memo, useEffect } from 'react'
 import { View } from 'react-native'
-import type { EventNode, KeyMarket } from '@/core'
 import { EventRow } from '@/sports/row/EventRow'
+import type { EventRowProps } from '@/sports/row/EventRowV1'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 
-export interface EventListRowProps {
-  event: EventNode
-  keyMarkets?: readonly KeyMarket[] | undefined
-  showHeader?: boolean
-  width?: number | undefined
-  detailedDate?: boolean | undefined
-  subtitleMarket?: ReactNode
+export interface EventListRowProps extends EventRowProps {
   /** A group's events share one card, which this row starts or ends. */
   isFirst?: boolean
   isLast?: boolean

@@ -10,7 +10,6 @@ interface RowListProps {
   rows: readonly ListRow[]
   ref?: Ref<LegendListRef>
   header?: ReactElement | null | undefined
-  footer?: ReactElement | null | undefined
 }
 
 /** Of a game below its league's name. A lower guess would draw games below the screen before the first price shows. */
@@ -21,7 +20,7 @@ const drawDistance = 150
 const keepsPlace = { data: true, size: true }
 
 /** A virtualised page of rows. Rows inserted above the viewport don't shift it. */
-export function RowList({ rows, ref, header, footer }: RowListProps) {
+export function RowList({ rows, ref, header }: RowListProps) {
   // The list divides by the average height of its first 20 rows, and hangs if that is 0.
   const startsFlat = rows.slice(0, 20).every(({ height }) => height === 0)
   // The rows below the screen wait for the first paint. `extraData` has the list look for them then.
@@ -39,7 +38,6 @@ export function RowList({ rows, ref, header, footer }: RowListProps) {
       extraData={isPainted}
       maintainVisibleContentPosition={keepsPlace}
       ListHeaderComponent={header}
-      ListFooterComponent={footer}
       showsVerticalScrollIndicator={false}
       {...pressesWhileTyping}
       style={styles.list}

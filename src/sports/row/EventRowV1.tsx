@@ -23,7 +23,9 @@ export interface EventRowProps {
   detailedDate?: boolean | undefined
   /** Rendered between the row's header and its prices. */
   subtitleMarket?: ReactNode
+  /** Competition and titles of the price columns above the row. */
   showHeader?: boolean
+  /** Of a row that is narrower than the page. */
   width?: number | undefined
 }
 

@@ -14,6 +14,7 @@ import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { EventRowPM } from './EventRowPM'
+import type { EventRowProps } from './EventRowV1'
 import { isWithdrawn } from './isWithdrawn'
 import { MarketCountFooter } from './MarketCountFooter'
 import { nameSize } from './nameSize'
@@ -22,22 +23,12 @@ import { columnsOf, columnTitle, hasDraw, hasSides, priceLines } from './priceLi
 import { Score } from './Score'
 import { useLiveEvent } from './useLiveEvent'
 
-interface EventRowV2Props {
-  event?: EventNode | undefined
-  /** Overrides the sport's columns. */
-  keyMarkets?: readonly KeyMarket[] | undefined
-  /** Competition and titles of the price columns above the row. */
-  showHeader?: boolean | undefined
-  /** Of a row that is narrower than the page. */
-  width?: number | undefined
-}
-
 /**
  * An event with a line per side and a price column per key market. The row gets nodes and reads no prices: each live
  * part re-renders itself, and a recycling list can pass another event.
  */
 export const EventRowV2 = memo(
-  observer(function EventRowV2({ event, keyMarkets, showHeader = false, width }: EventRowV2Props) {
+  observer(function EventRowV2({ event, keyMarkets, showHeader = false, width }: Partial<EventRowProps>) {
     const pm = useMemo(() => new EventRowPM({ event }), [event])
     useLiveEvent(event)
     const pageWidth = columnOf(useWindowDimensions().width)
@@ -86,7 +77,7 @@ const footerHeight = 35
 const lineGap = 9
 
 /** For lists that place their rows before render. Long names and the customer's own text spacing make a row higher. */
-export function eventRowHeight({ event, keyMarkets, showHeader }: EventRowV2Props & { event: EventNode }): number {
+export function eventRowHeight({ event, keyMarkets, showHeader }: EventRowProps): number {
   if (isWithdrawn(event)) return 0
   const lines = hasDraw(event, keyMarkets) ? 3 : hasSides(event) ? 2 : 1
   return (showHeader ? headerHeight : lineGap) + lines * (listPriceHeight() + lineGap) + footerHeight

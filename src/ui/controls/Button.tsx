@@ -19,15 +19,13 @@ export interface ButtonProps {
   style?: ThemedStyleProp
   /** A disabled button keeps its own text colour. */
   labelStyle?: ThemedStyleProp
-  testID?: string
 }
 
 export function Button(props: ButtonProps) {
-  const { label, onPress, kind = 'main', busy, disabled, icon, detail, style, labelStyle, testID } = props
+  const { label, onPress, kind = 'main', busy, disabled, icon, detail, style, labelStyle } = props
   const ink = disabled ? styles.disabledText : kind === 'main' ? styles.textOnGold : styles.text
   return (
     <ThemedButton
-      testID={testID}
       activeOpacity={0.8}
       accessibilityLabel={detail ? `${label}, ${detail}` : label}
       accessibilityState={{ busy, disabled: disabled || busy }}

@@ -7,7 +7,6 @@ interface LinkProps extends LinkTarget {
   children: string
   disabled?: boolean
   style?: ThemedStyleProp
-  testID?: string
 }
 
 /** Pressable text. Without an address it does something here, as a button. */

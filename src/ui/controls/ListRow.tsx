@@ -11,7 +11,6 @@ interface ListRowProps {
   end?: ReactNode
   /** The last row of a card has no separator. */
   last?: boolean
-  testID?: string
 }
 
 /** A menu row that navigates. */

@@ -6,7 +6,6 @@ interface SwitchProps {
   onValueChange: (value: boolean) => void
   accessibilityLabel: string
   disabled?: boolean
-  testID?: string
 }
 
 export function Switch({ value, onValueChange, disabled, ...props }: SwitchProps) {

@@ -6,17 +6,12 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { getSport, webToAppRoute } from '@/base/webToAppRoute'
 import { casinoSearchText, clearCasino, searchCasino } from '@/cms/widgets/casinoSlots'
 import { leadsToHiddenCasino } from '@/cms/widgets/promotions/PromotionWidgetPM'
+import type { WidgetOnPage } from '@/cms/widgets/widgetRenderer'
 import { core, type TabsWidget } from '@/core'
 import { hasOwnPage } from '@/core/cms/TabsWidget'
 import { getImages } from '@/ui/icons/getImages'
 
-export interface TabsWidgetProps {
-  widget: TabsWidget
-  /** The route of the page, or of the inline tab's page. */
-  route: string
-  inline: boolean
-  updateRoute: (route: string, inline?: boolean, suffix?: string) => unknown
-}
+export type TabsWidgetProps = WidgetOnPage<'tabs'>
 
 /** The tab that is open at first counts once a visit, although scrolling mounts the strip again and again. */
 const trackedOpenings = new WeakMap<TabsWidget, number>()

@@ -3,14 +3,13 @@ import { Form } from '@/forms/Form'
 import { FormButton } from '@/forms/FormButton'
 import { FormView } from '@/forms/FormView'
 import { RegistrationFields } from '@/registration/fields/RegistrationFieldRenderer'
-import { ButtonBar, Note } from '@/registration/flows/flowParts'
+import { ButtonBar, FormHeading, Note } from '@/registration/flows/flowParts'
 import { registrationViewStyles as shared } from '@/registration/flows/registrationViewStyles'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { presenter } from '@/ui/binding/presenter'
 import { useStepFocus } from '@/ui/binding/useStepFocus'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { Variables } from '@/ui/theme/Variables'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
 import {
   ExistingUser,
@@ -45,14 +44,7 @@ export const MultiStepRegistrationView = presenter(
             ) : (
               <RegistrationStepBar active={currentStep + 1} stepsCount={steps.length} />
             )}
-            {title ? (
-              <ThemedText
-                accessibilityRole="header"
-                style={[shared.header, Variables.RegisterView.formHeader, shared.heading]}
-              >
-                {title}
-              </ThemedText>
-            ) : null}
+            {title ? <FormHeading style={shared.heading}>{title}</FormHeading> : null}
             <RegistrationFields fields={pm.fields} form={pm.formStore} />
             <Note text={pm.errorMessage} style={shared.error} />
             <ThemedView style={styles.protected}>
