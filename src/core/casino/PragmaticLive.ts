@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { LiveSocket } from '@/core/stream/sockets'
+import { parseJson } from '@/core/wire/parseJson'
 import { isLiveTable, type LiveTable } from '@/core/wire/wireCasino'
 import { devWarn } from '@/platform/devWarn'
 import { hostOf } from '@/platform/url'
@@ -36,12 +37,9 @@ export class PragmaticLive {
   }
 
   private read(text: string): void {
-    try {
-      const table: unknown = JSON.parse(text)
-      if (isLiveTable(table) && this.subscribed.has(table.rgsGameId))
-        runInAction(() => (this.gameData[table.rgsGameId] = table))
-    } catch {
-      devWarn('The live tables sent an invalid frame')
-    }
+    const table = parseJson(text)
+    if (table === undefined) devWarn('The live tables sent an invalid frame')
+    if (isLiveTable(table) && this.subscribed.has(table.rgsGameId))
+      runInAction(() => (this.gameData[table.rgsGameId] = table))
   }
 }

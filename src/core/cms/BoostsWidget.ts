@@ -4,7 +4,6 @@ import { getEvents } from '@/core/sports/getEvents'
 import type { MarketNode } from '@/core/sports/MarketNode'
 import { nodeCache } from '@/core/sports/nodeCache'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
-import type { EventFilter } from '@/core/wire/wire'
 import type { WidgetProps } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
 
@@ -15,6 +14,7 @@ const mostEvents = 10
 /** Boosted prices, specials and pre-built parlays, in tabs. */
 export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
   readonly title = this.props.title ?? ''
+  readonly tabs = (this.props.tabs ?? []).map(({ label = '' }) => ({ label }))
   selectedTab = 0
   /** Events under each path, in server order. */
   private events = observable.map<string, readonly EventNode[]>({}, { deep: false })
@@ -22,10 +22,6 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'boostsSpecialsBets'>>) {
     super(...given)
     makeObservable(this, { selectedTab: observable, paths: computed, isVisible: computed })
-  }
-
-  get tabs(): { label: string }[] {
-    return (this.props.tabs ?? []).map(({ label = '' }) => ({ label }))
   }
 
   get paths() {
@@ -46,10 +42,11 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
     const paths = (this.props.tabs ?? []).flatMap((tab) => tab.paths ?? [])
     const selections = paths.flatMap(({ selection }) => selection?.id ?? [])
     const prefixes = [...new Set(paths.flatMap(({ path, selection }) => (path && !selection ? [path] : [])))]
-    const find = (filter: EventFilter) => getEvents({ filters: [filter], slice: { from: 0, to: mostEvents } })
     const [, ...found] = await Promise.all([
       selections.length ? getEvents({ filters: [{ field: 'selectionId', values: selections }] }) : [],
-      ...prefixes.map((path) => find({ field: 'path', value: path })),
+      ...prefixes.map((value) =>
+        getEvents({ filters: [{ field: 'path', value }], slice: { from: 0, to: mostEvents } }),
+      ),
     ])
     for (const id of selections) {
       const market = nodeCache.getSelection(id)?.market

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable, observableRef, runInAction } from 'mobx'
+import { compareStructural, makeObservable, observable, observableRef, runInAction } from 'mobx'
 import { config } from '@/core/config'
 import { request } from '@/core/http'
 import { options } from '@/core/options'
@@ -23,27 +23,15 @@ export class CmsPageModel {
     private readonly fallback = '',
     private readonly staticFallback = '',
   ) {
-    makeAutoObservable<this, 'loading' | 'fallback' | 'staticFallback'>(
-      this,
-      {
-        route: false,
-        skeleton: false,
-        loading: false,
-        fallback: false,
-        staticFallback: false,
-        mainLayout: observableRef,
-      },
-      { autoBind: true },
-    )
+    makeObservable(this, { mainLayout: observableRef })
   }
 
   /** Reloads the layout. On failure the page stays as it is. */
-  update(): Promise<void> {
-    return this.load().catch((error: unknown) => devWarn(`The page ${this.route} was not loaded again`, error))
-  }
+  update = (): Promise<void> =>
+    this.load().catch((error: unknown) => devWarn(`The page ${this.route} was not loaded again`, error))
 
   /** Reloads the content of initialised widgets. */
-  async reload(): Promise<void> {
+  reload = async (): Promise<void> => {
     const widgets = this.mainLayout.rows.flatMap((row) => row.widgets)
     await Promise.all(widgets.map((widget) => widget.initialized && widget.reload()))
   }
@@ -74,21 +62,20 @@ export class CmsPageModel {
 
   /** Unchanged widgets keep their identity, and so their content and views. */
   private take({ rows, skeleton }: CmsPageReply): void {
+    this.skeleton.layout = skeleton
+    const shown = this.mainLayout.rows.map((row) => row.widgets.map(keyOf))
+    const wanted = rows.map((records) => records.map(keyOf))
+    if (compareStructural(shown, wanted)) return
     const before = new Map<string, CmsWidgetModel[]>()
     for (const widget of this.mainLayout.rows.flatMap((row) => row.widgets)) {
       const kept = before.get(keyOf(widget)) ?? []
       before.set(keyOf(widget), [...kept, widget])
     }
-    const after = rows.map((records) => ({
-      widgets: records.map((record) => before.get(keyOf(record))?.shift() ?? createWidget(record, this.route)),
-    }))
-    const order = (list: CmsRow[]) => list.map((row) => row.widgets)
-    const [old, fresh] = [order(this.mainLayout.rows), order(after)]
-    const isSame =
-      old.length === fresh.length &&
-      old.every((row, i) => row.length === fresh[i]?.length && row.every((widget, j) => widget === fresh[i]?.[j]))
-    if (!isSame) this.mainLayout = { rows: after }
-    this.skeleton.layout = skeleton
+    this.mainLayout = {
+      rows: rows.map((records) => ({
+        widgets: records.map((record) => before.get(keyOf(record))?.shift() ?? createWidget(record, this.route)),
+      })),
+    }
   }
 }
 

@@ -5,6 +5,7 @@ import { CmsWidgetModel } from './CmsWidgetModel'
 
 /** The leagues with outrights under some tree nodes, one of them selected. */
 export class LeagueScheduleWidget extends CmsWidgetModel<'leagueSchedule'> {
+  readonly isHighlighted = this.props.isHighlighted ?? false
   /** Id paths from the sport down. Undefined until the page or the view sets them. */
   paths: readonly string[] | undefined = this.props.paths
   private chosen = ''
@@ -12,10 +13,6 @@ export class LeagueScheduleWidget extends CmsWidgetModel<'leagueSchedule'> {
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'leagueSchedule'>>) {
     super(...given)
     makeObservable<this, 'chosen'>(this, { paths: observableRef, chosen: observable })
-  }
-
-  get isHighlighted(): boolean {
-    return this.props.isHighlighted ?? false
   }
 
   get competitions(): CompetitionNode[] {

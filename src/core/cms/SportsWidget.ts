@@ -26,11 +26,6 @@ interface EventList {
   isWhole: boolean
 }
 
-interface MarketFilter {
-  label: string
-  type: string
-}
-
 export interface EventGroup {
   title: string
   data: EventNode[]
@@ -45,6 +40,9 @@ const countsSettle = 100
 export class SportsWidget extends CmsWidgetModel<'sports'> {
   /** For the message that the end of the list could not be loaded. */
   readonly nextPage: Repeatable = { reload: () => this.loadMore(), repeat: new Repeat(() => this.loadMore()) }
+  readonly showTabs = this.props.showTabs ?? false
+  readonly horizontalDisplay = this.props.horizontal ?? false
+  readonly marketFilters = this.props.marketFilters?.map(({ label = '', type = '' }) => ({ label, type }))
   private sport = ''
   private day: Date | undefined = undefined
   private marketType = this.props.marketFilters?.[0]?.type ?? ''
@@ -117,14 +115,6 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return this.failed && this.list?.isWhole === false
   }
 
-  get showTabs(): boolean {
-    return this.props.showTabs ?? false
-  }
-
-  get horizontalDisplay(): boolean {
-    return this.props.horizontal ?? false
-  }
-
   /** The competition, when the list covers exactly one. */
   get competition(): CompetitionNode | undefined {
     const [path = '', ...others] = this.props.path ?? []
@@ -132,11 +122,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return id && !others.length ? tree.competitions.get(id) : undefined
   }
 
-  get marketFilters(): MarketFilter[] | undefined {
-    return this.props.marketFilters?.map(({ label = '', type = '' }) => ({ label, type }))
-  }
-
-  get selectedFilter(): MarketFilter | undefined {
+  get selectedFilter() {
     return this.marketFilters?.find(({ type }) => type === this.marketType)
   }
 

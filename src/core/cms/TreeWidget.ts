@@ -5,13 +5,8 @@ import { CmsWidgetModel } from './CmsWidgetModel'
 
 /** The competitions of one sport, straight from the sports tree. */
 export class TreeWidget extends CmsWidgetModel<'tree'> {
-  get sport(): string {
-    return sportCode(this.props.sport ?? '')
-  }
-
-  get outrights(): boolean {
-    return this.props.outrights ?? false
-  }
+  readonly sport = sportCode(this.props.sport ?? '')
+  readonly outrights = this.props.outrights ?? false
 
   /** The competitions that the page names; undefined when it names none. */
   get competitions(): CompetitionNode[] | undefined {

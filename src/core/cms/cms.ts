@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable, observableRef, runInAction } from 'mobx'
+import { makeObservable, observable, observableRef, runInAction } from 'mobx'
 import { CmsPageModel } from './CmsPageModel'
 import type { CmsWidgetModel } from './CmsWidgetModel'
 import { widgets } from './widgets'
@@ -17,19 +17,7 @@ class Cms {
   private prefetched = ''
 
   constructor() {
-    makeAutoObservable<this, 'shown' | 'visit' | 'askedVisit' | 'loading' | 'prefetched'>(
-      this,
-      {
-        widgets: false,
-        cache: false,
-        visit: false,
-        askedVisit: false,
-        loading: false,
-        prefetched: false,
-        shown: observableRef,
-      },
-      { autoBind: true },
-    )
+    makeObservable<this, 'shown'>(this, { shown: observableRef })
   }
 
   /** The screen's page. A navigation clears it; the first page requested afterwards replaces it. */
@@ -38,15 +26,15 @@ class Cms {
   }
 
   set page(page: CmsPageModel | undefined) {
-    this.shown = page
     this.visit += 1
+    runInAction(() => (this.shown = page))
   }
 
   /**
    * The page of a route, or of the first fallback that has one. A cached page returns at once and refreshes in the
    * background. Rejects when nothing is cached and the request fails.
    */
-  async getPage(route: string, fallback?: string, staticFallback?: string): Promise<CmsPageModel> {
+  getPage = async (route: string, fallback?: string, staticFallback?: string): Promise<CmsPageModel> => {
     const { visit } = this
     const isFirst = this.shown === undefined && this.askedVisit !== visit
     if (isFirst) this.askedVisit = visit

@@ -236,7 +236,7 @@ export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
 
   /** Keeps prices and state live. May be called repeatedly: the highest level wins. */
   subscribe = (level: SubscriptionLevel, marketTypes?: string[], owner?: string): void => {
-    subscriptionRegistry.add(Number(this.id), level, marketTypes, owner)
+    subscriptionRegistry.addFrom(owner)(Number(this.id), level, marketTypes)
   }
 
   /** Opens the event's page. */

@@ -124,25 +124,13 @@ class SportsStream {
   }
 
   private queue(frame: FrameToCore): void {
-    switch (frame[1]) {
-      case 'p':
-        for (let at = 2; at + 1 < frame.length; at += 2) this.prices.set(frame[at] as number, frame[at + 1] as number)
-        break
-      case 'e':
-      case 'c':
-        for (const event of frame.slice(2) as EventRecord[]) this.dropPrices(event, frame[1] === 'e')
-        this.frames.push(frame)
-        break
-      case 'r':
-      case 't':
-      case 'T':
-        this.frames.push(frame)
-        break
-      case 'h':
-        return
-      default:
-        return devWarn('The sports stream sent a frame of an unknown kind', frame[1])
-    }
+    const code = frame[1]
+    if (code === 'h') return
+    if (code === 'p')
+      for (let at = 2; at + 1 < frame.length; at += 2) this.prices.set(frame[at] as number, frame[at + 1] as number)
+    else this.frames.push(frame)
+    if (code === 'e' || code === 'c')
+      for (const event of frame.slice(2) as EventRecord[]) this.dropPrices(event, code === 'e')
     if (this.isPlanned) return
     this.isPlanned = true
     beforeNextPaint(() => this.apply())
@@ -184,6 +172,8 @@ class SportsStream {
       case 'T':
         void tree.update()
         break
+      default:
+        devWarn('The sports stream sent a frame of an unknown kind', frame[1])
     }
   }
 }

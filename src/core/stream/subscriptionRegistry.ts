@@ -33,10 +33,6 @@ function addTo(map: SubscriptionMap, eventId: number, mask: number, types: Itera
   map.set(eventId, subscription)
 }
 
-function merge(into: SubscriptionMap, from: SubscriptionMap): void {
-  for (const [eventId, subscription] of from) addTo(into, eventId, subscription.mask, subscription.types)
-}
-
 /**
  * Tracks who is subscribed to which event, and at what level. Subscriptions without an owner belong to the visible
  * page; the server gets the union of all. Changes within one tick are flushed in one frame.
@@ -54,10 +50,6 @@ class SubscriptionRegistry {
   private changed = new Set<number>()
   private fresh = new Set<number>()
   private isFlushScheduled = false
-
-  add(eventId: number, level: SubscriptionLevel, types?: string[], owner?: string): void {
-    this.addFrom(owner)(eventId, level, types)
-  }
 
   /**
    * For a subscription whose event is known only later: it stays bound to the page that is visible now, and is dropped
@@ -162,7 +154,7 @@ class SubscriptionRegistry {
 
   private hideShown(): void {
     const kept = this.hidden.get(this.shownKey) ?? new Map()
-    merge(kept, this.shown)
+    for (const [eventId, { mask, types }] of this.shown) addTo(kept, eventId, mask, types)
     this.hidden.delete(this.shownKey)
     this.hidden.set(this.shownKey, kept)
     this.shown = new Map()

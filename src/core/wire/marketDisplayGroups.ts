@@ -1,7 +1,7 @@
 // Player props and play-by-play markets are shown by display group instead of one market at a time. The server uses the
 // same table.
 
-export const MarketDisplayGroup = {
+const playerProps = {
   TDScorerPlayerProps: 'TDSCPP',
   GoalScorerPlayerProps: 'GOALSCPP',
   OffensePlayerProps: 'OFFENSEPP',
@@ -19,6 +19,9 @@ export const MarketDisplayGroup = {
   GameFirstScorePlayerProps: 'GAMEFIRSTSCOREPP',
   GameFirstPitchingPlayerProps: 'GAMEFIRSTPITCHINGPP',
   GameFirstBattingPlayerProps: 'GAMEFIRSTBATTINGPP',
+} as const
+
+const playByPlay = {
   FreeThrows: 'FREE THROWS',
   NextBasket: 'NEXT BASKET',
   PlayerNextShotAttemptBasket: 'PLAYERNSAB',
@@ -33,6 +36,8 @@ export const MarketDisplayGroup = {
   NextPlateAppearance: 'NEXT PLATE APPEARANCE',
   HalfInning: 'HALF INNING',
 } as const
+
+export const MarketDisplayGroup = { ...playerProps, ...playByPlay }
 
 export type MarketDisplayGroup = (typeof MarketDisplayGroup)[keyof typeof MarketDisplayGroup]
 
@@ -78,22 +83,8 @@ const groupOfType = new Map(
   ),
 )
 
-const playByPlayGroups = new Set<string>([
-  groups.FreeThrows,
-  groups.NextBasket,
-  groups.PlayerNextShotAttemptBasket,
-  groups.TeamNextShotAttemptBasket,
-  groups.TeamNextPossession,
-  groups.RaceToPoints,
-  groups.SpecialTeams,
-  groups.NextPlay,
-  groups.PlayerNextPlay,
-  groups.TeamNextDrive,
-  groups.PitchByPitch,
-  groups.NextPlateAppearance,
-  groups.HalfInning,
-])
-const playerPropsGroups = new Set<string>(Object.values(groups).filter((group) => !playByPlayGroups.has(group)))
+const playerPropsGroups = new Set<string>(Object.values(playerProps))
+const playByPlayGroups = new Set<string>(Object.values(playByPlay))
 
 /** A market type's display group; undefined for a type that is shown market by market. */
 export const resolveMarketDisplayGroup = (type: string): MarketDisplayGroup | undefined => groupOfType.get(type)

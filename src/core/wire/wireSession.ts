@@ -21,8 +21,6 @@ export const isAccountBalance = recordOf({
   amount: is.money,
 })
 
-export type AccountBalance = Checked<typeof isAccountBalance>
-
 /** Members of a registration's status that a login may tell too. */
 export const progress = {
   /** "1" to "6", "DOCV", "FINISHED". */
