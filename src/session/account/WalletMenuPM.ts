@@ -1,10 +1,11 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { action } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { openBetslip } from '@/base/modalSlots'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import type { FeatureValue } from '@/config/featureTypes'
 import { formatMoney } from '@/core/money'
 import { loginStore } from '@/session/login/loginStore'
+import { PropsModel } from '@/ui/binding/PropsModel'
 import { accountStore } from './accountStore'
 
 export interface WalletMenuProps {
@@ -41,15 +42,7 @@ const wallets = [
   { feature: 'bankitWallet', name: 'BANKIT', amount: 'bankitBalance' },
 ] as const
 
-export class WalletMenuPM {
-  constructor(public props: WalletMenuProps) {
-    makeAutoObservable(this, { props: observableRef }, { autoBind: true })
-  }
-
-  update(props: WalletMenuProps): void {
-    this.props = props
-  }
-
+export class WalletMenuPM extends PropsModel<WalletMenuProps> {
   get name(): string {
     return (this.props.isBetslip ? accountStore.account?.name : accountStore.preferredUsername) ?? ''
   }
@@ -78,18 +71,16 @@ export class WalletMenuPM {
     return { label: `BONUS - ${formatMoney(accountStore.bonusBalance)}` }
   }
 
-  deposit(): void {
+  deposit = action((): void => {
     this.props.closeMenu()
     if (this.props.isBetslip) openBetslip() // The betslip is open, so this closes it.
     Globals.navigate('DEPOSIT_VIEW')
-  }
+  })
 
-  logout(): void {
-    loginStore.onLogout()
-  }
+  logout = loginStore.onLogout
 
-  setActiveWallet(fundType: string): void {
+  setActiveWallet = action((fundType: string): void => {
     this.props.closeMenu()
     void accountStore.updateActiveWallet(fundType)
-  }
+  })
 }

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { ActivityIndicator, type ColorValue } from 'react-native'
+import { ActivityIndicator } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { LoadingLogo } from '@/ui/layout/LoadingLogo'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
-import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
+import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
+import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { deviceLocationStore } from './deviceLocationStore'
 
@@ -27,11 +28,7 @@ export const RestrictedLocationModal = observer(function RestrictedLocationModal
         <LoadingLogo accessible={false} source="@logo_vertical" />
         <SectionTitle kind="modal">{heading}</SectionTitle>
         {checkingLocation ? (
-          <ActivityIndicator
-            aria-hidden
-            size="large"
-            color={resolveValue('@restrictedLocationModalSpinner') as ColorValue}
-          />
+          <ActivityIndicator aria-hidden size="large" color={desiredSkinTheme.restrictedLocationModalSpinner} />
         ) : (
           !error && <ThemedText style={styles.text}>{Globals.translate('location.notAvailable')}</ThemedText>
         )}

@@ -39,11 +39,7 @@ export class GeoComplyStore {
   private preCheckRetry: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor(private locationModule = geoLocationProof) {
-    makeAutoObservable<this, 'locationModule' | 'newestCheck' | 'recheck' | 'preCheck' | 'preCheckRetry'>(
-      this,
-      { locationModule: false, newestCheck: false, recheck: false, preCheck: false, preCheckRetry: false },
-      { autoBind: true },
-    )
+    makeAutoObservable<this, 'locationModule'>(this, { locationModule: false }, { autoBind: true })
   }
 
   get loading(): boolean {

@@ -29,9 +29,6 @@ const ownerKey = 'KeychainOwner'
 const service = () => `com.${skinRegistry.skinConfig.name}.sportsbetting`
 const prompt = () => Globals.translate('signup.biometric.login')
 
-const isSame = (one: Credentials, other: Credentials) =>
-  one.username === other.username && one.password === other.password
-
 /** Rejects when the customer cancels the prompt or is not recognised. */
 async function readEntry(): Promise<Credentials | undefined> {
   const entry = parseJson((await keychain.read(service(), prompt())) ?? '')
@@ -117,10 +114,8 @@ class BiometricStore {
     const { tried } = this
     this.tried = undefined
     if (!Globals.Features('biometricLogin') || !this.hasBiometricCapability) return
-    if (this.enabledKeychain && tried && isSame(tried, credentials)) {
-      await this.settle('1')
-      return
-    }
+    const isKept = tried?.username === credentials.username && tried.password === credentials.password
+    if (this.enabledKeychain && isKept) return this.settle('1')
     if ((await readStored(settledKey)) === '1') return
     const [title, question, answer] = this.enabledKeychain
       ? (['popup.signedIn.updateDetailsHeader', 'popup.signedIn.updateDetailsBody', 'word.update'] as const)

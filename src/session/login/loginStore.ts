@@ -15,7 +15,6 @@ import { within } from '@/core/within'
 import { apiService } from '@/net/apiService'
 import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
-import { devWarn } from '@/platform/devWarn'
 import { vibrateError, vibrateSuccess } from '@/platform/input/vibration'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
@@ -288,9 +287,7 @@ class LoginStore {
           ]),
         )
       if (await session.begin(login, isWanted, prepare)) {
-        biometricStore
-          .offer({ username, password })
-          .catch((error: unknown) => devWarn('No offer of a biometric login', error))
+        void biometricStore.offer({ username, password })
         showBonuses()
       } else void segmentStore.fetchOnce()
       return undefined

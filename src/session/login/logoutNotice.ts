@@ -30,8 +30,8 @@ function autoLogoutNotice(logInAgain: () => void): void {
 }
 
 function showLogoutNotice(isLimit: boolean): void {
-  const reason = Globals.translate(`popup.logged_out.${isLimit ? 'sessionLimitReason' : 'needHelpReason'}`)
-  showAlert(Globals.translate('popup.logged_out'), reason, [
+  const reason = isLimit ? 'popup.logged_out.sessionLimitReason' : 'popup.logged_out.needHelpReason'
+  showAlert(Globals.translate('popup.logged_out'), Globals.translate(reason), [
     { text: Globals.translate('forms.ok') },
     {
       text: Globals.translate('popup.logged_out.responsibleGaming'),
