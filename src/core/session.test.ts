@@ -30,6 +30,18 @@ test('requests to a service that refuses a good session go out again once, not w
   jest.useRealTimers()
 })
 
+test('a refusal for the session is told in seconds, though the server does not say whether that is over', async () => {
+  jest.useFakeTimers()
+  setCustomer({ token: 'token' })
+  sessionInputs.keepAlive = () => new Promise(() => {})
+  void session.renew()
+  const told = jest.fn()
+  session.request(() => Promise.reject(new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } }))).catch(told)
+  await jest.advanceTimersByTimeAsync(6000)
+  expect(told).toHaveBeenCalledTimes(1)
+  jest.useRealTimers()
+})
+
 test('a delayed action never reaches the next customer', () => {
   jest.useFakeTimers()
   const ran: string[] = []

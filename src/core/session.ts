@@ -6,6 +6,10 @@ import { afterOtherTabs } from '@/platform/tabLock'
 import { Backoff } from './Backoff'
 import { isDefiniteRefusal, NoAnswerError, refusalOf } from './errors'
 import type { KeepAlive, LoginRecord } from './wire/wireSession'
+import { within } from './within'
+
+/** A refusal reaches its caller after this long, even if the server does not say whether the session is over. */
+const longestDoubt = 5000
 
 /** The customer's account without its secrets. */
 export type Account = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
@@ -122,7 +126,8 @@ class Session {
   /**
    * Sends a request of this session. One that was refused because its token had just been renewed goes out again, with
    * the new one. Every other refusal for the session reaches its caller only when the session is known to be alive, or
-   * after the logout. `isRepeated`: refused again, it is refused for another reason, whatever was renewed meanwhile.
+   * after the logout, unless that takes too long. `isRepeated`: refused again, it is refused for another reason, whatever
+   * was renewed meanwhile.
    */
   async request<Reply>(ask: () => Promise<Reply>, isRepeated = false): Promise<Reply> {
     const { token } = this
@@ -131,13 +136,20 @@ class Session {
       return await ask()
     } catch (error) {
       if (!token || refusalOf(error).code !== 'NOT_LOGGED_IN' || !isCurrent()) throw error
-      // A renewal may be on its way, here or in another tab.
-      await this.renewal
-      if (token === this.token) await this.followOtherTabs()
-      if (token === this.token) await this.renew()
-      else if (isCurrent() && !isRepeated) return this.request(ask, true)
+      const wasRenewed = await within(longestDoubt, this.checkToken(token))
+      if (wasRenewed && isCurrent() && !isRepeated) return this.request(ask, true)
       throw error
     }
+  }
+
+  /** For a refused token: resolves with whether it was just renewed, or after finding out if the session is over. */
+  private async checkToken(token: string): Promise<boolean> {
+    // A renewal may be on its way, here or in another tab.
+    await this.renewal
+    if (token === this.token) await this.followOtherTabs()
+    if (token !== this.token) return true
+    await this.renew()
+    return false
   }
 
   // Beginning
