@@ -35,9 +35,11 @@ export class PromotionsStore {
   readonly promotions = new Resource(() => fetchPromotions(), { onValue: shareWithBetslip })
   readonly claiming = this.bonusRequest({
     prepare: async (code) => {
+      const isCurrent = session.mark()
       // The code may have been granted since, or the list may have failed to load.
       if (this.checkForClaimErrors(code)) await this.getPromotions()
-      if (this.checkForClaimErrors(code)) throw new RefusedError({ Error: { code: NOT_SENT } })
+      // By now the list can be the next customer's.
+      if (!isCurrent() || this.checkForClaimErrors(code)) throw new RefusedError({ Error: { code: NOT_SENT } })
     },
     send: async (code) => (await loadApi()).saveAccountEntitlement(code),
     isDone: (before, now) => now.some((id) => !before.includes(id)),

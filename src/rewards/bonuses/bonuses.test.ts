@@ -5,7 +5,7 @@ import { overrideFeatures } from '@/config/features'
 import { core, type EventNode } from '@/core'
 import { takeServerDate } from '@/core/serverTime'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, openServer, password, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { expiryOf, toEntitlement, type BonusInput } from './bonusInput'
 import { bonusCardData } from './cards/bonusCardData'
 import { BonusDetailsModel } from './details/BonusDetailsModel'
@@ -185,4 +185,18 @@ test.each([
   expect(expiryOf(entitlement)).toEqual(expected)
   jest.useRealTimers()
   takeServerDate(new Date().toUTCString())
+})
+
+test('a claim that waits for the list of one customer takes up nothing for the next', async () => {
+  promotionsStore.promotions.clear()
+  const release = holdAnswer('getBonusEntitlements')
+  const claim = promotionsStore.onClaimBonus('BOOST10')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  loginStore.logout()
+  await loginStore.login('empty', password)
+  await promotionsStore.getPromotions()
+  await release()
+  await claim
+  const boost = sandbox.world.accounts.find('empty')!.entitlements.find(({ bonus }) => bonus.bonusCode === 'BOOST10')
+  expect(boost?.entitlementType).toBe('AVAILABLE')
 })
