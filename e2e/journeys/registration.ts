@@ -57,6 +57,10 @@ journey(
     await step(page, { ...phone, ...address, 'ZIP Code': '75201' })
     await answerAlert(page, 'Suggested State: Texas')
     await finishStepper(page, '8642')
+    await page.getByRole('link', { name: 'Terms and Conditions' }).last().click()
+    await page.getByRole('heading', { name: /terms/i }).first().waitFor()
+    await page.goBack()
+    await press(page, /^(register|join)/i)
 
     await control('next', { request: 'validateRegistrationFields', status: 502 })
     await press(page, 'Submit')

@@ -16,6 +16,8 @@ import { StepperRegistrationView } from './StepperRegistrationView'
 const { Features, translate } = Globals
 
 function close(): void {
+  // A link in the form has closed it already, and keeps what was typed.
+  if (!registrationStore.showRegisteration) return
   core.analytics.track(core.analytics.actions.joinnowExit)
   registrationStore.abandon()
 }
