@@ -8,15 +8,6 @@ import type { WidgetProps } from '@/core/wire/wireCms'
 import { CmsWidgetModel } from './CmsWidgetModel'
 import { resolveImageUrl } from './imageUrl'
 
-interface LinkedNode {
-  level: 'sport' | 'category' | 'competition' | 'event'
-  id: string
-  name: string
-  /** For event links. */
-  compName: string
-  sport: string
-}
-
 export interface QuickLinkItem {
   /** "cms": a link to a CMS page. */
   type: string
@@ -28,13 +19,19 @@ export interface QuickLinkItem {
   /** A country's name, a sport's code or the name of an icon. */
   icon: string
   count?: number
-  node?: LinkedNode
+  node?: {
+    level: 'sport' | 'category' | 'competition' | 'event'
+    id: string
+    name: string
+    /** For event links. */
+    compName: string
+    sport: string
+  }
 }
 
 type LinkProps = NonNullable<WidgetProps<'quickLinks'>['links']>[number][number]
-type AnyNode = SportNode | CategoryNode | CompetitionNode | EventNode
 
-const findNode = (id: string): AnyNode | undefined => tree.getNodeById(id) ?? nodeCache.getEvent(id)
+const findNode = (id: string) => tree.getNodeById(id) ?? nodeCache.getEvent(id)
 
 const countOf = (competitions: readonly CompetitionNode[]) =>
   competitions.reduce((total, { numEventsDisplayed }) => total + numEventsDisplayed, 0)

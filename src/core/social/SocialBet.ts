@@ -1,9 +1,7 @@
 import { systemBetOf } from '@/core/bets/betTypes'
 import { parlayPrice } from '@/core/bets/returns'
-import type { EventNode } from '@/core/sports/EventNode'
 import { nodeCache } from '@/core/sports/nodeCache'
 import { oddsConverter } from '@/core/sports/oddsConverter'
-import type { SelectionNode } from '@/core/sports/SelectionNode'
 import { subscriptions } from '@/core/stream/subscriptions'
 import type { ComboBoostRecord, SocialBetRecord } from '@/core/wire/wireSocial'
 
@@ -19,35 +17,39 @@ export const comboBoostOf = (record: ComboBoostRecord): ComboBoost => ({
 })
 
 /** A leg of a shared bet. The names are those at placement, the price is live. */
-export class SocialBetPart {
-  readonly partNo: number
-  readonly selectionName: string
-  readonly marketName: string
-  readonly eventName: string
+const partOf = ({ partNo, selectionId, selectionName, marketName, eventName }: SocialBetRecord['parts'][number]) => {
   /** Undefined when it is no longer on offer. */
-  readonly selection: SelectionNode | undefined
-
-  constructor(record: SocialBetRecord['parts'][number]) {
-    this.partNo = record.partNo
-    this.selectionName = record.selectionName
-    this.marketName = record.marketName
-    this.eventName = record.eventName
-    this.selection = nodeCache.getSelection(record.selectionId)
-  }
-
-  get event(): EventNode | undefined {
-    return this.selection?.event
-  }
-
-  get odds(): string {
-    return oddsConverter.convertDecimalTo(this.selection?.decimalOdds)
-  }
-
-  get suspended(): boolean {
-    const { selection } = this
-    return selection !== undefined && (selection.isSuspended || !selection.displayed || !selection.market?.isDisplayed)
+  const selection = nodeCache.getSelection(selectionId)
+  return {
+    partNo,
+    selectionName,
+    marketName,
+    eventName,
+    selection,
+    get event() {
+      return selection?.event
+    },
+    get odds() {
+      return oddsConverter.convertDecimalTo(selection?.decimalOdds)
+    },
+    get suspended() {
+      return (
+        selection !== undefined && (selection.isSuspended || !selection.displayed || !selection.market?.isDisplayed)
+      )
+    },
   }
 }
+
+export type SocialBetPart = ReturnType<typeof partOf>
+
+const openBetOf = ({ comboId, _openBet }: SocialBetRecord) => ({
+  id: String(_openBet.id),
+  accountId: String(_openBet.accountId),
+  comboId: String(comboId),
+  /** The accounts that have copied this combination. */
+  comboRebetAccounts: (_openBet.comboRebetAccounts ?? []).map(String),
+  totalPrice: _openBet.totalPrice,
+})
 
 /** An open bet that its owner shares. */
 export class SocialBet {
@@ -56,26 +58,13 @@ export class SocialBet {
   /** "MULTIPLE", "SYSTEM_3", "TRIXIE" and so on. */
   readonly type: string
   readonly parts: readonly SocialBetPart[]
-  readonly _openBet: {
-    id: string
-    accountId: string
-    comboId: string
-    /** The accounts that have copied this combination. */
-    comboRebetAccounts: readonly string[]
-    totalPrice: number
-  }
+  readonly _openBet: ReturnType<typeof openBetOf>
 
-  constructor({ comboId, type, parts, _openBet }: SocialBetRecord) {
-    this.comboId = String(comboId)
-    this.type = type
-    this.parts = parts.map((part) => new SocialBetPart(part))
-    this._openBet = {
-      id: String(_openBet.id),
-      accountId: String(_openBet.accountId),
-      comboId: this.comboId,
-      comboRebetAccounts: (_openBet.comboRebetAccounts ?? []).map(String),
-      totalPrice: _openBet.totalPrice,
-    }
+  constructor(record: SocialBetRecord) {
+    this.comboId = String(record.comboId)
+    this.type = record.type
+    this.parts = record.parts.map(partOf)
+    this._openBet = openBetOf(record)
   }
 
   /** Of the first event; 0 when none is known. */

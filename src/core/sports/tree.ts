@@ -9,6 +9,10 @@ import { CategoryNode, CompetitionNode, SportNode, treeNodes } from './treeNodes
 
 type TreeNode = SportNode | CategoryNode | CompetitionNode
 
+let loading: Promise<void> | undefined
+let retry: ReturnType<typeof setTimeout> | undefined
+const backoff = new Backoff()
+
 /** Sports, categories and competitions, with their event counts. Empty until loaded. */
 class Tree {
   readonly sports = treeNodes.sports
@@ -19,24 +23,11 @@ class Tree {
   isLoaded = false
   highlightedEvents: EventNode[] = []
   private highlighted: { id: number; weighting: number }[] = []
-  private loading: Promise<void> | undefined = undefined
-  private retry: ReturnType<typeof setTimeout> | undefined = undefined
-  private readonly backoff = new Backoff()
 
   constructor() {
-    makeAutoObservable<this, 'highlighted' | 'loading' | 'retry' | 'backoff'>(
+    makeAutoObservable<this, 'highlighted'>(
       this,
-      {
-        sports: false,
-        categories: false,
-        competitions: false,
-        loading: false,
-        retry: false,
-        backoff: false,
-        Sports: observableRef,
-        highlightedEvents: observableRef,
-        highlighted: observableRef,
-      },
+      { Sports: observableRef, highlightedEvents: observableRef, highlighted: observableRef },
       { autoBind: true },
     )
   }
@@ -93,17 +84,17 @@ class Tree {
 
   /** Reloads the tree. On failure the old one stays; the first load is retried until it succeeds. */
   update(): Promise<void> {
-    this.loading ??= request('GET', ['tree'])
+    loading ??= request('GET', ['tree'])
       .then(
         (reply) => (isTreeReply(reply) ? this.take(reply) : devWarn('The sports tree came in an unknown form')),
         (error: unknown) => devWarn('The sports tree was not loaded', error),
       )
       .finally(() => {
-        this.loading = undefined
-        clearTimeout(this.retry)
-        if (!this.isLoaded) this.retry = setTimeout(() => void this.update(), this.backoff.next())
+        loading = undefined
+        clearTimeout(retry)
+        if (!this.isLoaded) retry = setTimeout(() => void this.update(), backoff.next())
       })
-    return this.loading
+    return loading
   }
 
   /** For callers that can't work without the tree. Rejects when it fails to load. */

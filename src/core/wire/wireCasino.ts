@@ -1,7 +1,6 @@
 // The wire format of the game catalogue and the live tables, with the checks of what arrives.
 
-import { listOf, optional, recordOf, validEntries, is } from './checks'
-import type { Checked } from './checks'
+import { listOf, optional, recordOf, validEntries, type Checked, is } from './checks'
 
 const isGame = recordOf({
   id: is.code,

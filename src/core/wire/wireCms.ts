@@ -17,15 +17,8 @@ const flag: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : u
 
 const list =
   <T>(entry: Reader<T>): Reader<readonly T[]> =>
-  (value) => {
-    if (!Array.isArray(value)) return undefined
-    const entries: T[] = []
-    for (const part of value) {
-      const read = entry(part)
-      if (read !== undefined) entries.push(read)
-    }
-    return entries
-  }
+  (value) =>
+    Array.isArray(value) ? value.map((part) => entry(part)).filter((read) => read !== undefined) : undefined
 
 const record =
   <R extends Readers>(readers: R): Reader<Read<R>> =>
@@ -189,15 +182,10 @@ const contentMembers: { [T in WidgetType]?: keyof WidgetProps<T> } = {
 function readWidget(value: unknown): WidgetRecord | undefined {
   if (!is.record(value) || typeof value.type !== 'string' || !isWidgetType(value.type)) return undefined
   const { type, props, estimatedHeight } = value
-  const height = number(estimatedHeight)
   const members = readMembers<Readers>(propsByType[type], is.record(props) ? props : {})
   const source = contentMembers[type]
   if (source && ![members[source]].flat(2).some(Boolean)) return undefined
-  return {
-    type,
-    props: members,
-    ...(height !== undefined && { estimatedHeight: height }),
-  }
+  return { type, props: members, estimatedHeight: number(estimatedHeight) }
 }
 
 const readSize: Reader<number | string> = (value) => number(value) ?? text(value)
