@@ -1,4 +1,4 @@
-import { makeObservable, observableRef, runInAction } from 'mobx'
+import { compareShallow, makeObservable, observableRef, runInAction } from 'mobx'
 import { serverNow } from '@/core/serverTime'
 import { CmsWidgetModel } from './CmsWidgetModel'
 import { PromotionWidget } from './PromotionWidget'
@@ -17,8 +17,7 @@ export class CarouselWidget extends CmsWidgetModel<'carousel'> {
   /** Re-checks the time. Returns a new number when the active promotions changed, else undefined. */
   refreshActivePromotions = (): number | undefined => {
     const active = this.promotions.filter((promotion) => promotion.isActive(serverNow()))
-    const before = this.activePromotions
-    if (active.length === before.length && active.every((promotion, i) => promotion === before[i])) return undefined
+    if (compareShallow(active, this.activePromotions)) return undefined
     runInAction(() => (this.activePromotions = active))
     return ++this.changes
   }

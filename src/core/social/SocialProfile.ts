@@ -36,15 +36,9 @@ export class SocialProfile {
     this.isFollowedOnServer = record.loggedInAccountFollowing ?? false
   }
 
-  /** Resolves with false when the server hasn't taken it. */
-  follow(): Promise<boolean> {
-    return this.setFollowing(true)
-  }
-
-  /** Resolves with false when the server hasn't taken it. */
-  unFollow(): Promise<boolean> {
-    return this.setFollowing(false)
-  }
+  /** Both resolve with false when the server hasn't taken it. */
+  follow = (): Promise<boolean> => this.setFollowing(true)
+  unFollow = (): Promise<boolean> => this.setFollowing(false)
 
   /** One request at a time, so that quick presses can't overtake each other. */
   private async setFollowing(isFollowing: boolean): Promise<boolean> {
