@@ -86,18 +86,9 @@ class Betslip implements BetOwner {
   private placer: BetPlacer | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'slipLegs' | 'made' | 'pressed' | 'requests' | 'keptLegs' | 'placer'>(
+    makeAutoObservable<this, 'made' | 'pressed' | 'requests' | 'keptLegs' | 'placer'>(
       this,
-      {
-        slipLegs: false,
-        selections: false,
-        quickBetslip: false,
-        made: false,
-        pressed: observableRef,
-        requests: false,
-        keptLegs: false,
-        placer: false,
-      },
+      { made: false, pressed: observableRef, requests: false, keptLegs: false, placer: false },
       { autoBind: true },
     )
     reaction(() => this.legs, this.followLegs)
