@@ -1,6 +1,8 @@
+import { secureStorage } from '@/platform/secureStorage'
 import { RefusedError } from './errors'
 import { session, sessionInputs } from './session'
 import { setCustomer } from './test/setCustomer'
+import type { LoginRecord } from './wire/wireSession'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -52,5 +54,28 @@ test('a delayed action never reaches the next customer', () => {
   setCustomer({ accountId: 2 })
   jest.advanceTimersByTime(500)
   expect(ran).toEqual(['in time'])
+  jest.useRealTimers()
+})
+
+test('a returning tab never stores the old token over the one that another tab has just renewed', async () => {
+  jest.useFakeTimers()
+  const stored = (token: string) => JSON.stringify({ token, accountId: '1' })
+  const put = (token: string) => secureStorage.setItem('SESSION_TOKEN', stored(token))
+  const { getItem } = secureStorage
+  // A busy tab learns late what it has read.
+  jest.spyOn(secureStorage, 'getItem').mockImplementation(async (key) => {
+    const text = await getItem(key)
+    await after(10)
+    return text
+  })
+  sessionInputs.restore = async (sessionToken) => ({ accountId: 1, sessionToken }) as LoginRecord
+  for (const moment of [5, 15, 25]) {
+    setCustomer()
+    await put('old')
+    void after(moment).then(() => put('renewed'))
+    void session.resume()
+    await jest.advanceTimersByTimeAsync(1000)
+    expect([moment, session.accountId, await getItem('SESSION_TOKEN')]).toEqual([moment, '1', stored('renewed')])
+  }
   jest.useRealTimers()
 })

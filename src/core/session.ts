@@ -196,9 +196,9 @@ class Session {
         if (this.account || this.isEntering) return
         // Meanwhile it may have ended, or been renewed, here or in another tab.
         if (latest?.accountId !== stored.accountId) continue
-        const sessionToken = latest.token === stored.token ? login.sessionToken : latest.token
-        this.accept({ ...login, sessionToken }, { restored: true })
-        void storedSession.replace({ token: this.token, accountId: this.accountId })
+        // Another tab may be renewing the token right now, so the one read here is not stored again.
+        this.accept({ ...login, sessionToken: latest.token }, { restored: true })
+        if (latest.token === stored.token) void this.takeToken(login.sessionToken)
       } catch (error) {
         const { code } = refusalOf(error)
         devWarn('The session could not be restored', code)

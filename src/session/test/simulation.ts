@@ -219,9 +219,10 @@ export const secureStorage = {
     await clock.sleep(1)
     return secrets.get(key) ?? null
   },
+  /** Encrypts first, which takes a busy tab longer. */
   async setItem(key: string, value: string): Promise<void> {
     const { device } = ownTab()
-    await clock.sleep(1)
+    await clock.sleep(network.random.pick([1, 1, 20, 300]))
     device.secrets.set(key, value)
   },
   async removeItem(key: string): Promise<void> {
