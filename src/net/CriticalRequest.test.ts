@@ -1,15 +1,12 @@
 import { NoAnswerError, RefusedError } from '@/core/errors'
 import { setCustomer } from '@/core/test/setCustomer'
 import { logInCustomer } from '@/test/customer'
-import { CriticalRequest, lookUpTiming, NOT_CARRIED_OUT, NOT_SENT } from './CriticalRequest'
+import { CriticalRequest, NOT_CARRIED_OUT, NOT_SENT } from './CriticalRequest'
 
 jest.mock('@/platform/devWarn')
 
 logInCustomer({ token: 'token' })
-beforeEach(() => {
-  jest.replaceProperty(lookUpTiming, 'pause', 1)
-  jest.replaceProperty(lookUpTiming, 'limit', 20)
-})
+beforeEach(() => jest.useFakeTimers())
 
 interface Reply {
   status: string
@@ -25,6 +22,13 @@ function create(answer: () => Promise<Reply>, options: { endsSession?: boolean; 
     ...options,
   })
   return { request, send, holds }
+}
+
+/** Runs the request and its lookups to their end. */
+async function outcomeOf(request: ReturnType<typeof create>['request']) {
+  const outcome = request.run()
+  await jest.runAllTimersAsync()
+  return outcome
 }
 
 const reply = (status: string) => async () => ({ status })
@@ -63,7 +67,7 @@ describe.each([
     const { request, send, holds } = create(answer)
     // The connection that lost the answer takes a moment to come back.
     holds.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(state)
-    expect(await request.run()).toMatchObject(outcome)
+    expect(await outcomeOf(request)).toMatchObject(outcome)
     expect(send).toHaveBeenCalledTimes(1)
   })
 })
@@ -97,21 +101,18 @@ describe.each([
     ['cannot be read', () => Promise.reject(new Error('offline'))],
     ['takes too long to read', () => new Promise<never>(() => {})],
   ])('a state that %s leaves the refusal, after a few seconds', async (_case, read) => {
-    jest.useFakeTimers()
     const { request, holds } = create(answer)
     holds.mockImplementation(read)
     const outcome = request.run()
     await jest.advanceTimersByTimeAsync(3000)
-    jest.useRealTimers()
     expect([await outcome, request.isRunning]).toMatchObject([{ kind: 'refused', ...reason }, false])
   })
 })
 
 test('a request that arrives late is found', async () => {
-  jest.replaceProperty(lookUpTiming, 'limit', 20_000)
   const { request, holds } = create(noAnswer)
   holds.mockResolvedValueOnce(false).mockResolvedValueOnce(false).mockResolvedValue(true)
-  expect(await request.run()).toEqual({ kind: 'confirmed' })
+  expect(await outcomeOf(request)).toEqual({ kind: 'confirmed' })
 })
 
 test('a second call is not sent while the first runs or is looked up', async () => {
