@@ -1,10 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { Button } from '@/ui/controls/Button'
-import { Link } from '@/ui/controls/Link'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { LoginButton } from './LoginButton'
 import { LoginForm } from './LoginForm'
 import type { LoginModalModel } from './LoginModalModel'
 
@@ -24,16 +22,7 @@ export const LoginLayoutV1 = observer(function LoginLayoutV1({ pm }: LoginLayout
     />
   )
   return (
-    <LoginForm pm={pm}>
-      <ThemedView style={styles.buttons}>
-        {!isRegisterBelow && register}
-        <LoginButton pm={pm} alone={isRegisterBelow} large={isRegisterBelow} />
-      </ThemedView>
-      <ThemedView style={styles.forgotten}>
-        <Link to="/PASSWORD_RESET" onPress={pm.resetPassword}>
-          {Globals.translate('header.forgot_password')}
-        </Link>
-      </ThemedView>
+    <LoginForm pm={pm} beside={!isRegisterBelow && register} large={isRegisterBelow} layout={styles}>
       {!isRegisterBelow && <ResponsibleGamingLine pm={pm} />}
       <LocationButton pm={pm} />
       {isRegisterBelow && (
@@ -75,7 +64,7 @@ const ResponsibleGamingLine = observer(function ResponsibleGamingLine({ pm }: Lo
 })
 
 const styles = createStyle({
-  buttons: { flexDirection: 'row', marginTop: 20, padding: '@loginModalButtonContainer2Padding' },
+  buttons: { padding: '@loginModalButtonContainer2Padding' },
   register: {
     width: '@loginModalRegisterButtonWidth',
     height: '@loginModalRegisterButtonHeight',

@@ -6,7 +6,6 @@ import { Link } from '@/ui/controls/Link'
 import { imageSourceOf } from '@/ui/theme/imageSourceOf'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { LoginButton } from './LoginButton'
 import { LoginForm } from './LoginForm'
 import type { LoginLayoutProps } from './LoginLayoutV1'
 
@@ -20,15 +19,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
   const help = Globals.Features('login.layoutV2') ? undefined : Globals.Features('responsibleGaming')
   const connexLink = Globals.Features('responsibleGaming.connexLink')
   return (
-    <LoginForm pm={pm} icons>
-      <ThemedView style={styles.button}>
-        <LoginButton pm={pm} alone />
-      </ThemedView>
-      <ThemedView style={styles.forgotten}>
-        <Link to="/PASSWORD_RESET" onPress={pm.resetPassword} style={styles.underlined}>
-          {Globals.translate('header.forgot_password')}
-        </Link>
-      </ThemedView>
+    <LoginForm pm={pm} icons layout={styles}>
       {help && (
         <ThemedView style={styles.foot}>
           <ThemedView style={styles.register}>
@@ -78,9 +69,8 @@ const RegulatorLogo = observer(function RegulatorLogo() {
 })
 
 const styles = createStyle({
-  button: { flexDirection: 'row', marginTop: 20 },
   forgotten: { flexDirection: 'row', justifyContent: 'flex-end', marginTop: 16 },
-  underlined: { textDecorationLine: 'underline' },
+  link: { textDecorationLine: 'underline' },
   foot: { alignItems: 'center', gap: 12, marginTop: 32 },
   register: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   text: { fontSize: 12, lineHeight: 18, textAlign: '@responsibleGamingTextAlign', color: '@responsibleGamingText' },
