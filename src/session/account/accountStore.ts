@@ -211,11 +211,10 @@ class AccountStore {
 
   async acceptTandC(): Promise<void> {
     const { kind } = await this.termsAcceptance.run()
-    if (kind === 'ignored') return
     if (kind === 'confirmed') {
       session.update({ termsAndConditions: true })
       await session.refresh()
-    } else showAlert('Error', 'Error updating terms and conditions')
+    } else if (kind !== 'ignored') showAlert('Error', 'Error updating terms and conditions')
   }
 
   rejectTandC(): void {
@@ -229,11 +228,10 @@ class AccountStore {
   /** Resolves with whether the server holds the acceptance, and tells the customer when it doesn't. */
   async acceptLifetimeDepositLimit(): Promise<boolean> {
     const { kind } = await this.lifetimeLimitAcceptance.run()
-    if (kind === 'ignored') return false
-    const isAccepted = kind === 'confirmed'
-    if (isAccepted) session.update({ depositLifetimeLimitExceeded: false })
-    else showAlert(Globals.translate('deposit.limit_exceedance.title'), Globals.translate('error.try_again'))
-    return isAccepted
+    if (kind === 'confirmed') session.update({ depositLifetimeLimitExceeded: false })
+    else if (kind !== 'ignored')
+      showAlert(Globals.translate('deposit.limit_exceedance.title'), Globals.translate('error.try_again'))
+    return kind === 'confirmed'
   }
 
   private get wallets() {
