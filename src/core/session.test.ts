@@ -44,6 +44,22 @@ test('a refusal for the session is told in seconds, though the server does not s
   jest.useRealTimers()
 })
 
+test('a request that is refused as another tab has renewed the token goes out again, though the keep-alive hangs', async () => {
+  jest.useFakeTimers()
+  setCustomer({ token: 'old' })
+  sessionInputs.keepAlive = () => new Promise(() => {})
+  void session.renew()
+  await jest.advanceTimersByTimeAsync(10)
+  await secureStorage.setItem('SESSION_TOKEN', JSON.stringify({ token: 'new', accountId: '1' }))
+  const sent = session.request(async () => {
+    if (session.token === 'old') throw new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })
+    return session.token
+  })
+  await jest.advanceTimersByTimeAsync(10)
+  expect(await sent).toBe('new')
+  jest.useRealTimers()
+})
+
 test('a delayed action never reaches the next customer', () => {
   jest.useFakeTimers()
   const ran: string[] = []

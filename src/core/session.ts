@@ -144,9 +144,9 @@ class Session {
 
   /** For a refused token: resolves with whether it was just renewed, or after finding out if the session is over. */
   private async checkToken(token: string): Promise<boolean> {
-    // A renewal may be on its way, here or in another tab.
-    await this.renewal
-    if (token === this.token) await this.followOtherTabs()
+    // In another tab, or here, where it may still be on its way.
+    await this.followOtherTabs()
+    if (token === this.token) await this.renewal
     if (token !== this.token) return true
     await this.renew()
     return false
