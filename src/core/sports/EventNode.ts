@@ -176,28 +176,25 @@ export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
     return featureLists('events.priceBlockWithTeamNames', this.sport)
   }
 
-  private get shownFirst(): Participant | undefined {
-    return this.participants[this.swapNames ? 1 : 0]
-  }
-
-  private get shownSecond(): Participant | undefined {
-    return this.participants[this.swapNames ? 0 : 1]
+  /** By their order on screen. */
+  private participantAt(position: 0 | 1): Participant | undefined {
+    return this.participants[this.swapNames ? 1 - position : position]
   }
 
   get participantA(): string {
-    return this.shownFirst?.name ?? ''
+    return this.participantAt(0)?.name ?? ''
   }
 
   get participantB(): string {
-    return this.shownSecond?.name ?? ''
+    return this.participantAt(1)?.name ?? ''
   }
 
   get participantAVeryShortName(): string | undefined {
-    return this.shownFirst?.names.veryShortName
+    return this.participantAt(0)?.names.veryShortName
   }
 
   get participantBVeryShortName(): string | undefined {
-    return this.shownSecond?.names.veryShortName
+    return this.participantAt(1)?.names.veryShortName
   }
 
   get separator(): '@' | 'v' {

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { global } from '@/core/global'
 import { session } from '@/core/session'
-import { readAccountFrame, type AccountFrameToServer } from '@/core/wire/wire'
+import { readAccountFrame } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
 import { LiveSocket } from './sockets'
 
@@ -22,7 +22,10 @@ class AccountStream {
   readonly socket = new LiveSocket({
     path: '/websocket',
     ping: '{"Ping":{}}',
-    onOpen: () => this.authenticate(),
+    onOpen: () => {
+      this.logIn()
+      if (this.jackpotRequest) this.put(this.jackpotRequest)
+    },
     onText: (text) => this.read(text),
     onClosed: () => {
       this.asked = []
@@ -78,13 +81,8 @@ class AccountStream {
     else this.socket.stop()
   }
 
-  private put(message: Message | AccountFrameToServer): boolean {
+  private put(message: Message): boolean {
     return this.socket.send(JSON.stringify(message))
-  }
-
-  private authenticate(): void {
-    this.logIn()
-    if (this.jackpotRequest) this.put(this.jackpotRequest)
   }
 
   private logIn(): void {

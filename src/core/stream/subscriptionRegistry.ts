@@ -57,7 +57,8 @@ class SubscriptionRegistry {
    */
   addFrom(owner?: string): (eventId: number, level: SubscriptionLevel, types?: string[]) => void {
     const page = this.shownKey
-    const owned = owner === undefined ? undefined : this.mapOfOwner(owner)
+    if (owner !== undefined && !this.owners.has(owner)) this.owners.set(owner, new Map())
+    const owned = owner === undefined ? undefined : this.owners.get(owner)
     return (eventId, level, types) => {
       const map = owner === undefined ? this.mapOfPage(page) : this.owners.get(owner)
       if (!map || !eventId || (owned && map !== owned)) return
@@ -144,12 +145,6 @@ class SubscriptionRegistry {
 
   private mapOfPage(key: string): SubscriptionMap | undefined {
     return key === this.shownKey ? this.shown : this.hidden.get(key)
-  }
-
-  private mapOfOwner(owner: string): SubscriptionMap {
-    const map = this.owners.get(owner) ?? new Map()
-    this.owners.set(owner, map)
-    return map
   }
 
   private hideShown(): void {

@@ -176,10 +176,8 @@ export const eventFilterFields = [
   'eventTime',
 ] as const
 
-type EventFilterField = (typeof eventFilterFields)[number]
-
 export interface EventFilter {
-  field: EventFilterField
+  field: (typeof eventFilterFields)[number]
   value?: unknown
   values?: unknown[]
 }
@@ -209,8 +207,6 @@ export const subscriptionMasks = { nothing: 0, types: 1, keyMarkets: 2, all: 4 }
 export type WireSubscription = [eventId: Id, mask: number, types?: string[]]
 
 type SubscribeFrame = ['s', ...WireSubscription[]]
-type PingFrame = ['h']
-type FrameToServer = SubscribeFrame | PingFrame
 
 export type FrameToCore =
   | [n: number, code: 'e', event: EventRecord]
@@ -232,7 +228,7 @@ export const streamLimits = {
 }
 
 /** The parsed frame, or undefined when invalid. */
-export function readFrameToServer(text: string): FrameToServer | undefined {
+export function readFrameToServer(text: string): SubscribeFrame | ['h'] | undefined {
   const frame = parseJson(text)
   if (!Array.isArray(frame)) return undefined
   if (frame[0] === 'h') return ['h']
@@ -282,12 +278,6 @@ export const unpackPrice = (price: number): number => millionthsOf(price) / pric
 export const packPrice = (decimal: number): number => Math.ceil(decimal * priceScale - 0.001)
 
 // Account stream. Every frame is a JSON object with one message key.
-
-export type AccountFrameToServer =
-  | { Login: { sessionToken: string; after?: number } }
-  | { Logout: Record<string, never> }
-  | { Ping: Record<string, never> }
-  | { CasinoJackpotSubscriptionRequest: { brandCode: string; currency: string; unsubscribe: boolean } }
 
 /** The parsed object, or undefined for anything else. */
 export function readAccountFrame(text: string): Record<string, unknown> | undefined {
