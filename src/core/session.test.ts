@@ -9,6 +9,23 @@ jest.mock('@/platform/devWarn')
 
 const after = (delay: number) => new Promise((resolve) => setTimeout(resolve, delay))
 
+test('a renewed token is used only once the other tabs can find it, though the storage is slow', async () => {
+  jest.useFakeTimers()
+  setCustomer({ token: 'old' })
+  const { setItem } = secureStorage
+  jest.spyOn(secureStorage, 'setItem').mockImplementationOnce(async (...entry) => {
+    await after(3000)
+    return setItem(...entry)
+  })
+  sessionInputs.keepAlive = async () => ({ sessionToken: 'new' })
+  void session.renew()
+  await jest.advanceTimersByTimeAsync(2990)
+  expect(session.token).toBe('old')
+  await jest.advanceTimersByTimeAsync(20)
+  expect(session.token).toBe('new')
+  jest.useRealTimers()
+})
+
 test('requests to a service that refuses a good session go out again once, not with each renewal that they cause', async () => {
   jest.useFakeTimers()
   setCustomer({ token: 'token 0' })

@@ -73,9 +73,12 @@ export const storedSession = {
       return stored
     }),
   write: (stored: StoredSession): Promise<void> => serialized(loginTimeout, () => put(stored)),
-  /** Another tab may have logged out or in since this one last looked: that holds. */
+  /**
+   * Another tab may have logged out or in since this one last looked: that holds. The new token waits for it: once it is
+   * used, the server refuses the one that the other tabs would still find here.
+   */
   replace: (next: StoredSession): Promise<void> =>
-    serialized(loginTimeout, async () => {
+    serialized(startTimeout, async () => {
       if (((await readNow())?.token ?? '') === seen) await put(next)
     }),
   /** By default what this tab has last found or stored, which after a failed write is an older token than its own. */
