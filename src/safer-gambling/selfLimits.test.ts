@@ -162,6 +162,7 @@ test.each([
   await selfExclusion.save('five_years', false)
   expect([session.isLoggedIn, account().status]).toEqual([staysLoggedIn, staysLoggedIn ? 'ACTIVE' : 'EXCLUDED'])
   expect(store.outcome?.text ?? answerAlerts().join()).toMatch(message)
+  expect(loginStore.showLoginModal).toBe(false)
 })
 
 test('the next customer at the device does not learn of a self-exclusion', async () => {

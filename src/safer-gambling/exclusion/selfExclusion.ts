@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import type { TranslationKey } from '@/brand/translations/TextKey'
 import { session } from '@/core/session'
 import { membersOf } from '@/core/wire/checks'
 import { saferGamblingApi } from '@/net/requests/saferGambling'
@@ -7,6 +8,12 @@ import { SelfLimitKey } from '@/safer-gambling/limitTable'
 import { deactivationDuration, getTimeUntil, type PeriodName } from '@/safer-gambling/periods'
 import { confirmationsOf, notify, selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { loginStore } from '@/session/login/loginStore'
+
+/** Without the push, the session has ended like any other, with the login modal. */
+function tellAfterLogout(text: TranslationKey): void {
+  loginStore.toggleLoginModal(false)
+  notify('header.overview.selfExclusion', text)
+}
 
 /** Closes the account to its owner. The server ends its sessions at once, possibly before the reply arrives. */
 class SelfExclusion {
@@ -34,8 +41,7 @@ class SelfExclusion {
     if (!this.isOpen) return true
 
     this.isOpen = outcome.kind === 'unknown'
-    if (this.isOpen && !session.isLoggedIn)
-      notify('header.overview.selfExclusion', 'self_exclusion.exclusion_unconfirmed')
+    if (this.isOpen && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_unconfirmed')
     else selfLimitsStore.reportFailure(outcome, isCurrent())
     return false
   }
@@ -47,7 +53,7 @@ class SelfExclusion {
 
   /** The next customer at the device must not learn of it. */
   private confirm(): void {
-    if (this.isOpen && !session.isLoggedIn) notify('header.overview.selfExclusion', 'self_exclusion.exclusion_saved')
+    if (this.isOpen && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_saved')
     this.isOpen = false
   }
 
