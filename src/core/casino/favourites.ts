@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeObservable, observableRef, runInAction } from 'mobx'
 import { validEntries, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
@@ -14,19 +14,15 @@ export class Favourites {
   private saving: Promise<unknown> = Promise.resolve()
 
   constructor() {
-    makeAutoObservable<this, 'storage' | 'saving'>(
-      this,
-      { rgsGameId: observableRef, storage: false, saving: false },
-      { autoBind: true },
-    )
+    makeObservable(this, { rgsGameId: observableRef })
   }
 
-  setStorage(save: Save, load: Load): void {
+  setStorage = (save: Save, load: Load): void => {
     this.storage = { save, load }
   }
 
   /** Never replaces a list that has changed since the read began. */
-  async readFromStorage(): Promise<void> {
+  readFromStorage = async (): Promise<void> => {
     const before = this.rgsGameId
     try {
       const stored = await this.read()
@@ -36,13 +32,13 @@ export class Favourites {
     }
   }
 
-  toggleFavouriteGame({ rgsGameId }: Pick<CasinoGameInfo, 'rgsGameId'>): void {
+  toggleFavouriteGame = ({ rgsGameId }: Pick<CasinoGameInfo, 'rgsGameId'>): void => {
     const isMarked = this.rgsGameId.includes(rgsGameId)
     const change = (ids: readonly string[]) => {
       const others = ids.filter((id) => id !== rgsGameId)
       return isMarked ? others : [...others, rgsGameId]
     }
-    this.rgsGameId = change(this.rgsGameId)
+    runInAction(() => (this.rgsGameId = change(this.rgsGameId)))
     // Another browser tab may have changed the stored list since.
     this.saving = this.saving
       .then(async () => this.storage?.save(JSON.stringify(change(await this.read()))))

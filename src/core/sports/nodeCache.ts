@@ -25,9 +25,11 @@ class NodeCache {
     return this.found(this.selections.get(Number(id)))
   }
 
-  /** Notifies the observers that had a cache miss. */
-  reportArrivals(): void {
+  /** Also notifies the observers that had a cache miss. */
+  add<T extends CachedNode>(nodes: Map<number, T>, id: number, node: T): T {
+    nodes.set(id, node)
     this.arrivals.reportChanged()
+    return node
   }
 
   private found<T>(node: T | undefined): T | undefined {

@@ -31,13 +31,10 @@ export function takeReply(records: unknown): EventNode[] {
 
 /** Applies an event record. A patch for an unknown event is ignored. */
 export function takeEvent(record: EventRecord, source: Source): EventNode | undefined {
-  let event = nodeCache.events.get(record.id)
-  if (!event) {
-    if (source === 'change' || !record.id) return undefined
-    event = new EventNode(String(record.id))
-    nodeCache.events.set(record.id, event)
-    nodeCache.reportArrivals()
-  }
+  const { id } = record
+  const known = nodeCache.events.get(id)
+  if (!known && (source === 'change' || !id)) return undefined
+  const event = known ?? nodeCache.add(nodeCache.events, id, new EventNode(String(id)))
   const stream = source !== 'reply'
   const from = { whole: source !== 'change', live: stream || !event.streamed, stream }
   if (source === 'snapshot') event.streamed = subscriptionRegistry.sentFor(record.id) !== undefined
@@ -91,11 +88,7 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
     const isLoaded = known !== undefined && loaded.has(known) && !known.isLeftOver
     if (!from.stream && held && !isLoaded) continue
     if (!isLoaded && !isComplete(record)) continue
-    const market = known ?? new MarketNode(String(record.id), event)
-    if (!known) {
-      nodeCache.markets.set(record.id, market)
-      nodeCache.reportArrivals()
-    }
+    const market = known ?? nodeCache.add(nodeCache.markets, record.id, new MarketNode(String(record.id), event))
     // Changes made while unsubscribed don't show as moves.
     const fromMarket = {
       whole: from.whole || !isLoaded,
@@ -130,11 +123,8 @@ function takeSelections(market: MarketNode, records: SelectionRecord[], from: Fr
     const known = nodeCache.selections.get(record.id)
     const isLoaded = known !== undefined && market.selections.includes(known)
     if (!isLoaded && (!isComplete(record) || !from.live)) continue
-    const selection = known ?? new SelectionNode(String(record.id), market)
-    if (!known) {
-      nodeCache.selections.set(record.id, selection)
-      nodeCache.reportArrivals()
-    }
+    const selection =
+      known ?? nodeCache.add(nodeCache.selections, record.id, new SelectionNode(String(record.id), market))
     selection.take(record, { ...from, whole: from.whole || !isLoaded })
     if (from.live) loaded.add(selection)
   }
