@@ -1,3 +1,4 @@
+import { ticker } from '@/core/ticker'
 import { millionthsOf, unpackPrice, type SelectionRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
 import { LiveNode, applyFixed, type From } from './LiveNode'
@@ -37,6 +38,9 @@ export class SelectionNode extends LiveNode.with(written) {
   racingPreview?: string
   priceHistory?: string
   silkPath?: string
+
+  /** The ticker's time of the last move, for the queue that expires it. */
+  movedAt = 0
 
   private livePrice = 0
   private isShown = true
@@ -91,6 +95,7 @@ export class SelectionNode extends LiveNode.with(written) {
     if (!showMove || !old || !now) return
     this.before = old
     this.move = now > old ? 'up' : 'down'
+    this.movedAt = ticker._elapsedTime
     noteMove(this)
   }
 
