@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeObservable, observable, observableRef, runInAction } from 'mobx'
 import { NoAnswerError } from '@/core/errors'
 import { request } from '@/core/http'
 import { validEntries } from '@/core/wire/checks'
@@ -21,21 +21,18 @@ export class SocialAccount {
     readonly accountId: string,
     private readonly profileOf: (record: ProfileRecord) => SocialProfile,
   ) {
-    makeAutoObservable<this, 'loading' | 'profileOf'>(
-      this,
-      {
-        accountId: false,
-        profileOf: false,
-        loading: false,
-        socialBetsByComboId: observableRef,
-        comboBoosts: observableRef,
-      },
-      { autoBind: true },
-    )
+    makeObservable(this, {
+      alias: observable,
+      profileImageName: observable,
+      profile: observable,
+      socialBetsByComboId: observableRef,
+      comboBoosts: observableRef,
+      isLoaded: observable,
+    })
   }
 
   /** Calls in flight share one request. Rejects when it fails, with 404 for somebody else's private profile. */
-  update(): Promise<void> {
+  update = (): Promise<void> => {
     this.loading ??= this.load().finally(() => (this.loading = undefined))
     return this.loading
   }

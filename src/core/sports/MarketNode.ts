@@ -1,4 +1,4 @@
-import { isPlayByPlayGroup, isPlayerPropsGroup, resolveMarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
+import { playByPlayGroups, playerPropsGroups, resolveMarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
 import type { MarketRecord } from '@/core/wire/wire'
 import type { EventNode } from './EventNode'
 import { LiveNode, applyFixed, applyLive, type From } from './LiveNode'
@@ -148,10 +148,10 @@ export class MarketNode extends LiveNode.with<Readonly<typeof live>>(live) {
   }
 
   get isPlayByPlay(): boolean {
-    return isPlayByPlayGroup(this.groupKey)
+    return playByPlayGroups.has(this.groupKey)
   }
 
   get isPlayerProp(): boolean {
-    return isPlayerPropsGroup(this.groupKey)
+    return playerPropsGroups.has(this.groupKey)
   }
 }

@@ -83,12 +83,8 @@ const groupOfType = new Map(
   ),
 )
 
-const playerPropsGroups = new Set<string>(Object.values(playerProps))
-const playByPlayGroups = new Set<string>(Object.values(playByPlay))
+export const playerPropsGroups = new Set<string>(Object.values(playerProps))
+export const playByPlayGroups = new Set<string>(Object.values(playByPlay))
 
 /** A market type's display group; undefined for a type that is shown market by market. */
 export const resolveMarketDisplayGroup = (type: string): MarketDisplayGroup | undefined => groupOfType.get(type)
-
-export const isPlayByPlayGroup = (groupKey: string): boolean => playByPlayGroups.has(groupKey)
-
-export const isPlayerPropsGroup = (groupKey: string): boolean => playerPropsGroups.has(groupKey)
