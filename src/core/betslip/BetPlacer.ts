@@ -32,6 +32,8 @@ export interface Press {
 const minute = 60_000
 /** How long a request may still be on its way. Until then, a bet that is missing from the account proves nothing. */
 const maxTransit = minute
+/** How long the server may take to accept a bet, which it delays in play. */
+const maxProcessing = 15_000
 /** The server recognises a repeated body for ten minutes. */
 const resendWindow = 9 * minute
 /** Where the server's time was not known, the device's clock may have been this far ahead of it. */
@@ -137,7 +139,11 @@ export class BetPlacer {
 
   private async send(placement: UnconfirmedPlacement, log: PlacementLog, isEarlier: boolean) {
     const { body } = placement
-    const answer = await sendBets({ ...body, geolocationDetails: betslipInputs.geolocationDetails ?? '' })
+    const answer = await sendBets({ ...body, geolocationDetails: betslipInputs.geolocationDetails ?? '' }).catch(() => {
+      // It is no longer on its way, but the refusal may have been for the copy of one that the server is at work on.
+      if (!isEarlier) log.hasten(placement, maxTransit - maxProcessing)
+      return undefined
+    })
     // After a logout it stays unconfirmed, and is looked up at the next login.
     if (!answer || this.log !== log) return { kind: 'unknown', body } satisfies Outcome
     // The refusal of a repeat says nothing about the first try.

@@ -76,6 +76,11 @@ export class PlacementLog {
     return !known
   }
 
+  /** Its result will be known sooner than after a lost reply, so it counts as sent so much earlier. */
+  hasten(placement: UnconfirmedPlacement, time: number): void {
+    this.since.set(idOf(placement), this.since.get(idOf(placement))! - time)
+  }
+
   /** How long before `time` it was sent, at least. */
   ageOf(placement: UnconfirmedPlacement, time: number): number {
     const known = this.followed.get(idOf(placement))

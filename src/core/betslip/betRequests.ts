@@ -1,5 +1,5 @@
 import type { PlaceRequest } from '@/core/bets/placeRequest'
-import { isDefiniteRefusal, NoAnswerError } from '@/core/errors'
+import { isDefiniteRefusal, NoAnswerError, refusalOf } from '@/core/errors'
 import { exchange } from '@/core/http'
 import { options } from '@/core/options'
 import { session } from '@/core/session'
@@ -103,7 +103,7 @@ export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | un
   }
 }
 
-/** Places bets. Resolves with nothing when their result is unknown. */
+/** Places bets. Resolves with nothing when their result is unknown, and rejects when it is because of the session. */
 export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefined> {
   let reply: unknown
   try {
@@ -115,6 +115,7 @@ export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefi
       }),
     )
   } catch (error) {
+    if (refusalOf(error).code === 'NOT_LOGGED_IN') throw error
     return isDefiniteRefusal(error) && error.code ? refusedAnswer(body, error) : undefined
   }
   return readAnswer(reply, body)

@@ -379,6 +379,21 @@ test('a refusal for the session may be for the copy of a bet that was placed, so
   expect([statuses(), sent.length, unconfirmedCount()]).toEqual([['UNKNOWN', 'ALREADY_PLACED'], 1, 0])
 })
 
+test('a customer whose session was over can place another stake soon after the login', async () => {
+  answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }, results(accepted)]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  await betslip.placebet()
+  setCustomer()
+  setCustomer({ accountId: 1001, token: 'next' })
+  betslip.betslip.singles[0]?.onStakeChange('6')
+  await wait(5000)
+  await betslip.placebet()
+  expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.pending'])
+  await wait(10_000)
+  await betslip.placebet()
+  expect([sent.length, statuses().at(-1)]).toEqual([2, 'SUCCESS'])
+})
+
 test('a bet that is refused for a token just renewed is sent again, with the new one', async () => {
   const late = {
     get reply() {

@@ -91,9 +91,14 @@ async function simulate(seed: number) {
     if (tab.isClosed) return new Promise(() => undefined)
     const isPlacement = url.includes('/place')
     if (isPlacement) tab.current?.requests.push(JSON.parse(body) as PlaceRequest)
-    const fault = isNetworkBad && random(isPlacement ? 3 : 8) < 2 ? random(6) : -1
+    const fault = isNetworkBad && random(isPlacement ? 3 : 8) < 2 ? random(7) : -1
     if (fault === 0) throw new TypeError('the request is lost')
     await sleep(fault === 1 ? random(45_000) : random(300))
+    if (fault === 6 && isPlacement) {
+      // The browser has sent it twice, and the session ended in between.
+      void sleep(random(10_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
+      return { status: 200, headers: new Headers(), text: async () => '{"Error":{"code":"NOT_LOGGED_IN"}}' }
+    }
     const from = Date.parse(new URLSearchParams(body).get('from') ?? '')
     const isListed = ({ isSettled, betTime }: ServerBet) =>
       url.includes('Closed') ? isSettled && betTime >= from : !isSettled
