@@ -43,6 +43,9 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   readonly showTabs = this.props.showTabs ?? false
   readonly horizontalDisplay = this.props.horizontal ?? false
   readonly marketFilters = this.props.marketFilters?.map(({ label = '', type = '' }) => ({ label, type }))
+  /** The sports that the page names, by their codes or in its paths. */
+  private readonly codes = this.props.sports?.map(sportCode)
+  private readonly ids = this.props.path?.map((path) => path.split(':')[0])
   private sport = ''
   private day: Date | undefined = undefined
   private marketType = this.props.marketFilters?.[0]?.type ?? ''
@@ -72,9 +75,7 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
 
   /** Sports that currently have such events. */
   get sports(): SportNode[] {
-    const { sports, path } = this.props
-    const codes = sports?.map(sportCode)
-    const ids = path?.map((ids) => ids.split(':')[0])
+    const { codes, ids } = this
     return tree.Sports.filter(
       (sport) => (!codes || codes.includes(sport.code)) && (!ids || ids.includes(sport.id)) && this.countOf(sport) > 0,
     )
@@ -188,11 +189,9 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   }
 
   private get onlySport(): string | undefined {
-    const { sports = [], path = [] } = this.props
-    const ids = new Set(path.map((ids) => ids.split(':')[0]))
-    const [id] = ids
-    if (id && ids.size === 1) return tree.getSportById(id)?.code
-    return sports.length === 1 ? sportCode(sports[0] ?? '') : undefined
+    const [id, ...others] = new Set(this.ids)
+    if (id && !others.length) return tree.getSportById(id)?.code
+    return this.codes?.length === 1 ? this.codes[0] : undefined
   }
 
   private countOf(sport: SportNode): number {

@@ -5,16 +5,13 @@ import { oddsConverter } from '@/core/sports/oddsConverter'
 import { subscriptions } from '@/core/stream/subscriptions'
 import type { ComboBoostRecord, SocialBetRecord } from '@/core/wire/wireSocial'
 
-export interface ComboBoost extends Omit<ComboBoostRecord, 'id' | 'comboId'> {
-  id: string
-  comboId: string
-}
-
-export const comboBoostOf = (record: ComboBoostRecord): ComboBoost => ({
+export const comboBoostOf = (record: ComboBoostRecord) => ({
   ...record,
   id: String(record.id),
   comboId: String(record.comboId),
 })
+
+export type ComboBoost = ReturnType<typeof comboBoostOf>
 
 /** A leg of a shared bet. The names are those at placement, the price is live. */
 const partOf = ({ partNo, selectionId, selectionName, marketName, eventName }: SocialBetRecord['parts'][number]) => {
