@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import type { Entitlement } from '@/betslip/bonuses/Entitlement'
-import { bonusSummary, type SummaryField } from '@/core/bonuses/bonusSummary'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BonusProgressBar } from './BonusProgressBar'
+import { bonusSummary, type SummaryField } from './bonusSummary'
 
 interface BonusDetailsSummaryProps {
   entitlement: Entitlement

@@ -1,7 +1,7 @@
-import type { BonusSummary } from '@/core/bonuses/bonusSummary'
 import { formatAmount } from '@/core/money'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import type { BonusSummary } from './bonusSummary'
 
 /** How much of a bonus has been earned. Nothing shows before the first step. */
 export function BonusProgressBar({ entitlement: progress }: { entitlement: BonusSummary['progress'] }) {
