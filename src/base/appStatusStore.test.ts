@@ -29,3 +29,13 @@ test('a tester gets past maintenance until the override is cleared, which probes
   await Promise.resolve()
   expect(store.isInMaintenanceMode).toBe(true)
 })
+
+test('the server is asked once for a missing file, however many views wait for it', async () => {
+  const probe = jest.fn(async () => 404)
+  const store = new AppStatusStore(probe)
+  const error = Object.assign(new Error('Loading failed'), { request: '/js/texts.js' })
+  await Promise.all([1, 2, 3].map(() => store.checkRelease(error)))
+  expect([probe.mock.calls, store.isOutdated]).toEqual([[['/js/texts.js']], true])
+  await store.checkRelease(error)
+  expect(probe).toHaveBeenCalledTimes(2)
+})

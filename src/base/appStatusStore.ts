@@ -23,9 +23,11 @@ export class AppStatusStore {
   /** A new release has removed a file of this one from the server. Only a reload helps. */
   isOutdated = false
   isEnvSelectorTriggered = false
+  /** The files that the server is being asked for. */
+  private readonly checks = new Map<string, Promise<number | undefined>>()
 
   constructor(private probe: (url: string) => Promise<number | undefined> = headStatus) {
-    makeAutoObservable<this, 'probe'>(this, { probe: false }, { autoBind: true })
+    makeAutoObservable<this, 'probe' | 'checks'>(this, { probe: false, checks: false }, { autoBind: true })
   }
 
   /** Online, and the server is not in maintenance. */
@@ -46,10 +48,13 @@ export class AppStatusStore {
     })
   }
 
-  /** Called with the error of an `import()`. In a browser it names the file. */
+  /** Called with the error of an `import()`. In a browser it names the file, for which dozens of views can wait. */
   async checkRelease(error: unknown): Promise<void> {
     const file = error instanceof Error && 'request' in error && String(error.request)
-    if (file && (await this.probe(file)) === appConstants.GONE_CODE) runInAction(() => (this.isOutdated = true))
+    if (!file) return
+    const check = this.checks.get(file) ?? this.probe(file).finally(() => this.checks.delete(file))
+    this.checks.set(file, check)
+    if ((await check) === appConstants.GONE_CODE) runInAction(() => (this.isOutdated = true))
   }
 
   setMaintenanceMode(flag: boolean): void {
