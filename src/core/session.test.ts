@@ -6,6 +6,8 @@ import type { LoginRecord } from './wire/wireSession'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
+// Node has them too. A keep-alive that hangs would hold the lock for the tests that run next in its process.
+jest.mock('@/platform/tabLock', () => ({ afterOtherTabs: (_name: string, work: () => unknown) => work() }))
 
 const after = (delay: number) => new Promise((resolve) => setTimeout(resolve, delay))
 
