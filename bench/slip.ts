@@ -32,3 +32,6 @@ for (const count of [2, 14]) {
     `selection ${count}: ${half.toFixed(2)} ms, in 95% of cases below ${most.toFixed(2)} ms (one frame: 16 ms)`,
   )
 }
+
+// The channel to the browser's other tabs would keep Node running.
+process.exit()
