@@ -76,9 +76,9 @@ export class PlacementLog {
     return !known
   }
 
-  /** Its result will be known sooner than after a lost reply, so it counts as sent so much earlier. */
+  /** Its result will be known sooner than after a lost reply, so it counts as sent this long ago. */
   hasten(placement: UnconfirmedPlacement, time: number): void {
-    this.since.set(idOf(placement), this.since.get(idOf(placement))! - time)
+    this.since.set(idOf(placement), performance.now() - time)
   }
 
   /** How long before `time` it was sent, at least. */

@@ -380,7 +380,13 @@ test('a refusal for the session may be for the copy of a bet that was placed, so
 })
 
 test('a customer whose session was over can place another stake soon after the login', async () => {
-  answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }, results(accepted)]
+  const slow = {
+    get reply() {
+      jest.advanceTimersByTime(14_000)
+      return { Error: { code: 'NOT_LOGGED_IN' } }
+    },
+  }
+  answers = [slow, results(accepted)]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
   setCustomer()
