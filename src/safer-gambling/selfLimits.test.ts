@@ -175,6 +175,21 @@ test('the next customer at the device does not learn of a self-exclusion', async
   expect([await saving, session.isLoggedIn, answerAlerts()]).toEqual([true, true, []])
 })
 
+test('whoever is logging in when the answer to a self-exclusion comes late can go on', async () => {
+  const release = holdAnswer('updateSelfLimits')
+  const saving = selfExclusion.save('five_years', false)
+  await settled(50)
+  loginStore.logout()
+  const releaseLogin = holdAnswer('login')
+  loginStore.toggleLoginModal(true)
+  const login = loginStore.login('sam', password)
+  await release()
+  await saving
+  await releaseLogin()
+  await login
+  expect(accountStore.account?.username).toBe('sam')
+})
+
 test('a time-out that arrives after its request has timed out is found', async () => {
   jest.replaceProperty(lookUpTiming, 'limit', 4000)
   const deliver = delaySave()

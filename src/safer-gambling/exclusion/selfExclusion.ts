@@ -9,9 +9,9 @@ import { deactivationDuration, getTimeUntil, type PeriodName } from '@/safer-gam
 import { confirmationsOf, notify, selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { loginStore } from '@/session/login/loginStore'
 
-/** Without the push, the session has ended like any other, with the login modal. */
+/** Without the push, the session has ended like any other, with the login modal. The next customer may be using it. */
 function tellAfterLogout(text: TranslationKey): void {
-  loginStore.toggleLoginModal(false)
+  if (!loginStore.isEntering) loginStore.toggleLoginModal(false)
   notify('header.overview.selfExclusion', text)
 }
 
