@@ -1,5 +1,7 @@
+import { once } from 'node:events'
 import { mkdtempSync, mkdirSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
+import { connect } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { brotliDecompressSync } from 'node:zlib'
@@ -156,6 +158,13 @@ test('an encoded path does not get past maintenance', async () => {
   const { status } = await raw('/%73portsbook/v1/api/login', {}, 'POST')
   await sandbox.control('maintenance', { on: false })
   expect(status).toBe(503)
+})
+
+test('a monitor that names no host gets the app', async () => {
+  const socket = connect(sandbox.port, '127.0.0.1', () => socket.write('GET / HTTP/1.0\r\n\r\n'))
+  const [reply] = await once(socket, 'data')
+  socket.destroy()
+  expect(String(reply)).toMatch('200 OK')
 })
 
 test.each(['/', '/index.html', '/%73andbox', '/reset-password'])('no other site may frame %s', async (path) => {

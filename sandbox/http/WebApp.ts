@@ -50,7 +50,8 @@ export class WebApp {
     if (!file) return false
 
     const isCheckout = path === '/checkout.html'
-    const { origin } = new URL(`http://${request.host}`)
+    // Monitors and other simple clients may name no host.
+    const { origin } = new URL(`http://${request.host || 'localhost'}`)
     // The other name is the providers': the app would share its storage with them.
     if (extname(place) === '.html' && !isCheckout && origin !== appOf(origin)) {
       reply.redirect(appOf(origin) + request.url)
