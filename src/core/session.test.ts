@@ -11,6 +11,45 @@ jest.mock('@/platform/tabLock', () => ({ afterOtherTabs: (_name: string, work: (
 
 const after = (delay: number) => new Promise((resolve) => setTimeout(resolve, delay))
 
+const stored = (token: string) => JSON.stringify({ token, accountId: '1' })
+const put = (token: string) => secureStorage.setItem('SESSION_TOKEN', stored(token))
+
+const { getItem } = secureStorage
+
+/** A busy tab learns late what it has read. */
+const slowReads = () =>
+  jest.spyOn(secureStorage, 'getItem').mockImplementation(async (key) => {
+    const text = await getItem(key)
+    await after(10)
+    return text
+  })
+
+test.each([95, 101, 105, 109, 115])(
+  'a late answer to a keep-alive never replaces the token that this tab, refused after %i ms, finds renewed by another',
+  async (moment) => {
+    jest.useFakeTimers()
+    const reads = slowReads()
+    setCustomer({ token: 'old' })
+    await put('old')
+    sessionInputs.keepAlive = async () => {
+      await after(100)
+      return { sessionToken: 'late' }
+    }
+    void session.renew()
+    await jest.advanceTimersByTimeAsync(50)
+    await put('latest')
+    await jest.advanceTimersByTimeAsync(moment - 50)
+    const sent = session.request(async () => {
+      if (session.token !== 'latest') throw new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } })
+    })
+    await jest.advanceTimersByTimeAsync(60)
+    await sent
+    expect([session.token, await getItem('SESSION_TOKEN')]).toEqual(['latest', stored('latest')])
+    reads.mockRestore()
+    jest.useRealTimers()
+  },
+)
+
 test('a renewed token is used only once the other tabs can find it, though the storage is slow', async () => {
   jest.useFakeTimers()
   setCustomer({ token: 'old' })
@@ -94,16 +133,8 @@ test('a delayed action never reaches the next customer', () => {
 
 test('a returning tab never stores the old token over the one that another tab has just renewed', async () => {
   jest.useFakeTimers()
-  const stored = (token: string) => JSON.stringify({ token, accountId: '1' })
-  const put = (token: string) => secureStorage.setItem('SESSION_TOKEN', stored(token))
-  const { getItem } = secureStorage
-  // A busy tab learns late what it has read.
-  jest.spyOn(secureStorage, 'getItem').mockImplementation(async (key) => {
-    const text = await getItem(key)
-    await after(10)
-    return text
-  })
   sessionInputs.restore = async (sessionToken) => ({ accountId: 1, sessionToken }) as LoginRecord
+  slowReads()
   for (const moment of [5, 15, 25]) {
     setCustomer()
     await put('old')

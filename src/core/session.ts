@@ -299,9 +299,10 @@ class Session {
 
   /** The server refuses the earlier token once the new one is used, which is therefore stored first. */
   private async takeToken(token = '', geoToken = ''): Promise<void> {
-    const isCurrent = this.mark()
-    const isNew = token !== '' && token !== this.token
-    if (isNew) await storedSession.replace({ token, accountId: this.accountId })
+    const { token: earlier } = this
+    const isCurrent = () => [earlier, token].includes(this.token)
+    const isNew = token !== '' && token !== earlier
+    if (isNew) await storedSession.replace({ token, accountId: this.accountId }, isCurrent)
     if (!isCurrent()) return
     runInAction(() => {
       this.token = token || this.token

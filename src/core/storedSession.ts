@@ -77,9 +77,9 @@ export const storedSession = {
    * Another tab may have logged out or in since this one last looked: that holds. The new token waits for it: once it is
    * used, the server refuses the one that the other tabs would still find here.
    */
-  replace: (next: StoredSession): Promise<void> =>
+  replace: (next: StoredSession, isCurrent: () => boolean): Promise<void> =>
     serialized(startTimeout, async () => {
-      if (((await readNow())?.token ?? '') === seen) await put(next)
+      if (((await readNow())?.token ?? '') === seen && isCurrent()) await put(next)
     }),
   /** By default what this tab has last found or stored, which after a failed write is an older token than its own. */
   clear: (token?: string): Promise<void> =>
