@@ -147,7 +147,8 @@ journey(
     for (const key of ['1', '0', 'Done']) await phone.press(key)
     const account = phone.sandbox.world.accounts.find('alex')!
     const before = account.wallets.CASH!
-    await phone.control('next', { request: 'placeBets', drop: true })
+    // Without its reply: the app would look a lost one up at once, and could show the receipt before it ends.
+    await phone.control('next', { request: 'placeBets', delayMs: 15_000 })
     await phone.press('Place bet, 1 bet, $10.00')
     await phone.until(() => account.wallets.CASH === before - 1000, 'the bet to be paid')
     const next = await phone.kill()
