@@ -8,6 +8,7 @@ import { PriceBlockV2 } from './PriceBlockV2'
 
 interface Sample {
   as: string
+  /** In millionths of the decimal price. */
   price: number
   line?: number
   /** The price before a move. */
@@ -16,21 +17,21 @@ interface Sample {
 }
 
 const inLists: readonly Sample[] = [
-  { as: 'Price', price: 1910, line: -3.5 },
-  { as: 'On slip', price: 1910, line: -3.5, selected: true },
-  { as: 'Up', price: 2401, before: 2300 },
-  { as: 'Down', price: 1801, before: 1910 },
-  { as: 'Suspended', price: -1910, line: 1 },
-  { as: 'On slip, up', price: 2401, before: 2300, selected: true },
+  { as: 'Price', price: 1_910_000, line: -3.5 },
+  { as: 'On slip', price: 1_910_000, line: -3.5, selected: true },
+  { as: 'Up', price: 2_401_000, before: 2_300_000 },
+  { as: 'Down', price: 1_801_000, before: 1_910_000 },
+  { as: 'Suspended', price: -1_910_000, line: 1 },
+  { as: 'On slip, up', price: 2_401_000, before: 2_300_000, selected: true },
 ]
 
 const onEventPage: readonly Sample[] = [
-  { as: 'Price', price: 1910 },
-  { as: 'On slip', price: 1910, selected: true },
-  { as: 'Suspended', price: -1910 },
-  { as: 'Up', price: 1953, before: 1910 },
-  { as: 'Down', price: 1834, before: 1910 },
-  { as: 'On slip, up', price: 1953, before: 1910, selected: true },
+  { as: 'Price', price: 1_910_000 },
+  { as: 'On slip', price: 1_910_000, selected: true },
+  { as: 'Suspended', price: -1_910_000 },
+  { as: 'Up', price: 1_953_000, before: 1_910_000 },
+  { as: 'Down', price: 1_834_000, before: 1_910_000 },
+  { as: 'On slip, up', price: 1_953_000, before: 1_910_000, selected: true },
 ]
 
 /** A fake selection, as the gallery has no stream. */
