@@ -5,11 +5,9 @@ import { webViewModalStore } from '@/base/webViewModalStore'
 import { buildFeature } from '@/config/features'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { core } from '@/core'
+import { backgroundGrace } from '@/core/stream/sportWS'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
-
-/** For so long the price stream stays open in the background. */
-const shortAbsence = 10_000
 
 export function followAppState(): void {
   AppState.addEventListener('change', (state) => void appStateChanged(state))
@@ -33,7 +31,7 @@ export async function appStateChanged(state: string, now = Date.now()): Promise<
     appStore.setBackgrounded(0)
     core.global.backgrounded = false
     void onForeground.run()
-    if (absence > shortAbsence) void onLongAbsence.run()
+    if (absence > backgroundGrace) void onLongAbsence.run()
   }
   await remembered
 }

@@ -16,7 +16,8 @@ import { devWarn } from '@/platform/devWarn'
 import { goodStream, LiveSocket } from './sockets'
 import { subscriptionRegistry } from './subscriptionRegistry'
 
-const backgroundGrace = 10_000
+/** For so long the stream stays open in the background. After a longer absence the app reads everything again. */
+export const backgroundGrace = 10_000
 
 const hasFrames = typeof requestAnimationFrame === 'function'
 
