@@ -82,6 +82,7 @@ test('a new password replaces the stored one, of its owner only', async () => {
   await visit(byHand(), 'Enable')
   await byHand('sam')
   await biometricStore.replacePassword('Of-Sam-1')
+  expect(JSON.parse(entry!)).toEqual({ username: 'alex', password })
   await visit(Promise.resolve())
   await byHand()
   await biometricStore.replacePassword('Changed-1')
