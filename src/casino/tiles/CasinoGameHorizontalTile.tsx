@@ -20,7 +20,7 @@ export function CasinoGameHorizontalTile({ pm }: { pm: CasinoGameTilePM }) {
           <CasinoGameImage game={game} url={imageUrl} resizeMode={aspectRatio ? 'cover' : 'contain'} />
           <JackpotBanner game={game} />
         </ThemedView>
-        <TileCaption pm={pm} />
+        <TileCaption pm={pm} width={width} />
       </ThemedButton>
     </ThemedView>
   )

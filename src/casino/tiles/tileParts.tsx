@@ -4,6 +4,7 @@ import { Globals } from '@/base/Globals'
 import { casinoStore } from '@/casino/casinoStore'
 import { formatMoney } from '@/core/money'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
+import { nameSize } from '@/sports/row/nameSize'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -51,14 +52,17 @@ export function CasinoGameTags({ tags, heading = '' }: Pick<CasinoGameInfo, 'tag
 
 export const captionHeight = (): number => (Globals.Features('casino.horizontalView.gameTitle') ? 36 : 0)
 
-/** The game's name and, if that fits one line, its theme under its picture. */
-export function TileCaption({ pm }: { pm: CasinoGameTilePM }) {
+/** The game's name and, if that fits one line, its theme under its picture. A `width` shrinks a name too long for it. */
+export function TileCaption({ pm, width = Infinity }: { pm: CasinoGameTilePM; width?: number }) {
   const height = captionHeight()
   // The caption names the tile, so without one the picture must.
   if (!height) return <ThemedView role="img" aria-label={pm.game.name} />
   return (
     <ThemedView style={[styles.caption, { minHeight: height }]}>
-      <ThemedText numberOfLines={2} style={[styles.name, { color: Variables.CasinoGame.title }]}>
+      <ThemedText
+        numberOfLines={2}
+        style={[styles.name, { color: Variables.CasinoGame.title, fontSize: nameSize(pm.game.name, width) }]}
+      >
         {pm.game.name}
       </ThemedText>
       <ThemedView style={styles.rest}>
@@ -96,7 +100,7 @@ const styles = createStyle({
     textTransform: 'uppercase',
   },
   caption: { paddingTop: 4 },
-  name: { fontSize: 14, lineHeight: 16, fontWeight: '600' },
+  name: { lineHeight: 16, fontWeight: '600' },
   rest: { flexGrow: 1, flexBasis: 0, overflow: 'hidden' },
   theme: { fontSize: 10, lineHeight: 14, color: '@casinoDetailText' },
 })
