@@ -94,9 +94,11 @@ export class DepositPM extends DepositModel {
     this.selectedSavedMethod = undefined
     this.approval = undefined
     this.savedMethods.clear()
-    if (Features('account.deposit.methodListForSavedDeposit')?.includes(option.toLowerCase()))
-      await this.savedMethods.load(this.currentLimit?.gateway ?? '')
-    if (braintreeHandler.isBraintree(this.config)) await this.callThirdpartySdk()
+    const hasSaved = Features('account.deposit.methodListForSavedDeposit')?.includes(option.toLowerCase())
+    await Promise.all([
+      hasSaved && this.savedMethods.load(this.currentLimit?.gateway ?? ''),
+      braintreeHandler.isBraintree(this.config) && this.callThirdpartySdk(),
+    ])
   }
 
   /** Nothing: a new card. */
@@ -180,7 +182,7 @@ export class DepositPM extends DepositModel {
     const isWanted = () => isCurrent() && this.host.isShown && braintreeHandler.isBraintree(this.config)
     runInAction(() => (this.isApproving = true))
     try {
-      const approval = await braintreeHandler.showDropIn()
+      const approval = await braintreeHandler.showDropIn(isWanted)
       if (!isWanted()) return false
       this.approval = approval
       if (!approval) runInAction(() => (this.paymentOption = ''))

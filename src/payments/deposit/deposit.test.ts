@@ -231,6 +231,24 @@ test('neither a saved card nor a PayPal approval goes along with a later deposit
   expect(pm.paymentOption).toBe('')
 })
 
+test('PayPal opens once, and not over what the customer has moved on to', async () => {
+  await customer.logIn('alex', { account: { deposit: { methodListForSavedDeposit: ['debit'] } } })
+  const showDropIn = jest.fn(async () => ({ nonce: 'n', payerId: 'p' }))
+  BraintreeModule.showDropIn = showDropIn
+  const pm = await customer.depositScreen('', '20')
+  const answerCards = holdAnswer('payment/rest/registrations/')
+  void pm.setPaymentOption('DEBIT')
+  await pm.setPaymentOption('PAYPAL')
+  await answerCards()
+  expect(showDropIn).toHaveBeenCalledTimes(1)
+
+  const answerToken = holdAnswer('payment/rest/token/')
+  void pm.setPaymentOption('PAYPAL')
+  pm.dispose()
+  await answerToken()
+  expect(showDropIn).toHaveBeenCalledTimes(1)
+})
+
 test('only the completion of this deposit ends the Ilixium page, and only once', async () => {
   await customer.logIn('empty')
   const pm = await customer.depositScreen('ILIXIUM', '20')

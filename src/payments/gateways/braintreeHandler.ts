@@ -11,9 +11,10 @@ export const braintreeHandler = {
   isBraintree: ({ gateway, name }: { gateway: string; name: string }) =>
     gateway === Gateway.Braintree && name === PaymentType.Paypal,
 
-  /** Nothing when the customer dismisses it. Rejects when the drop-in can't be opened. */
-  async showDropIn(): Promise<PayPalApproval | undefined> {
+  /** Nothing when the customer dismisses it, or no longer wants it. Rejects when the drop-in can't be opened. */
+  async showDropIn(isWanted: () => boolean): Promise<PayPalApproval | undefined> {
     const { token } = await paymentsApi.getBraintreeToken()
+    if (!isWanted()) return undefined
     if (!BraintreeModule.showDropIn) throw new Error('This build has no PayPal drop-in')
     const { nonce, payerId } = await BraintreeModule.showDropIn(token).catch((): DropInResult => ({}))
     return nonce && payerId ? { nonce, payerId } : undefined
