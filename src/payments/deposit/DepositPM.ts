@@ -142,7 +142,7 @@ export class DepositPM extends DepositModel {
   onTapppCard = async (): Promise<void> => {
     const sent = await this.send(tappp)
     sent?.payment.release()
-    if (sent) openOutside(sent.reply.url ?? '')
+    if (sent && this.host.isShown) openOutside(sent.reply.url ?? '')
   }
 
   protected override pickDefaultMethod(): void {

@@ -249,6 +249,23 @@ test('PayPal opens once, and not over what the customer has moved on to', async 
   expect(showDropIn).toHaveBeenCalledTimes(1)
 })
 
+test('the page of a Tappp card opens only while the form is shown', async () => {
+  await customer.logIn('empty')
+  const openURL = jest
+    .spyOn(Linking, 'openURL')
+    .mockClear()
+    .mockResolvedValue(undefined as never)
+  const pm = await customer.depositScreen('', '')
+  await pm.onTapppCard()
+  const answer = holdAnswer('payment/rest/deposit/')
+  const pressed = pm.onTapppCard()
+  await settled()
+  pm.dispose()
+  await answer()
+  await pressed
+  expect(openURL.mock.calls).toEqual([[expect.stringContaining('/gateway/tappp')]])
+})
+
 test('only the completion of this deposit ends the Ilixium page, and only once', async () => {
   await customer.logIn('empty')
   const pm = await customer.depositScreen('ILIXIUM', '20')
