@@ -415,6 +415,17 @@ test('a refused deposit limit keeps what was typed, and the corrected save carri
   expect([store.outcome?.kind, store.dailyDepositLimit, store.weeklyDepositLimit]).toEqual(['saved', '40', '90'])
 })
 
+test('a deposit limit that is typed during a save is still there to be saved', async () => {
+  const pm = new SaferGamblingDepositLimitPM()
+  pm.onChange('DAILY_DEPOSIT_LIMIT', '40')
+  const saved = pm.onSubmit()
+  pm.onChange('WEEKLY_DEPOSIT_LIMIT', '90')
+  await saved
+  expect(pm.limits.map(({ tempValue }) => tempValue)).toEqual(['40', '90', '200'])
+  await pm.onSubmit()
+  expect([store.dailyDepositLimit, store.weeklyDepositLimit]).toEqual(['40', '90'])
+})
+
 test('a reality check logs out only when it was saved', async () => {
   force('updateSelfLimits', { status: 500 })
   await store.saveRealityCheckChanges('20')

@@ -62,7 +62,9 @@ export class SaferGamblingDepositLimitPM {
   }
 
   async onSubmit(): Promise<void> {
-    if (await selfLimitsStore.saveLimits(Object.fromEntries(this.localLimits))) this.localLimits.clear()
+    const sent = Object.fromEntries(this.localLimits)
+    if (!(await selfLimitsStore.saveLimits(sent))) return
+    for (const [key, text] of Object.entries(sent)) if (this.localLimits.get(key) === text) this.localLimits.delete(key)
   }
 
   async onCancelLimit(key: string): Promise<void> {
