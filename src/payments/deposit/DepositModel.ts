@@ -4,6 +4,7 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { buildSettings } from '@/brand/buildSettings'
 import type { RefusedError } from '@/core/errors'
+import { formatMoney } from '@/core/money'
 import { is } from '@/core/wire/checks'
 import type { PaymentForm } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
@@ -22,6 +23,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { COMPLETED_STATUS, EMAIL_VERIFIED, registrationProgress } from '@/session/account/registrationProgress'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { amountOf, nextAmountText } from '@/ui/format/amountText'
+import { showAlert, type AlertButton } from '@/ui/overlays/showAlert'
 import { DepositCode, type CodeEntry } from './DepositCode'
 import { paymentMethodConfig, type PaymentMethodConfig } from './paymentMethodConfig'
 
@@ -133,6 +135,23 @@ export abstract class DepositModel {
   protected pickDefaultMethod(): void {
     const [first] = paymentsStore.limits
     if (first && Features('account.deposit.pickFirstLimit')) this.paymentOption = depositMethodKey(first)
+  }
+
+  /** Whether the bonus allows the amount. If not, the customer is told why, with `choices` beside "OK". */
+  protected fitsBonus(...choices: AlertButton[]): boolean {
+    const { bonus, entry } = this.code
+    const amount = amountOf(this.amount)
+    // Cash in store may be of any amount, which the customer names at the till.
+    if (!bonus?.bonus.depositBonus || !amount) return true
+    const { minDeposit } = bonus
+    // The registration bonus comes by itself, and must keep nobody from a larger deposit. It counts up to its maximum.
+    const maxDeposit = entry ? bonus.maxDeposit : Infinity
+    if (amount >= minDeposit && amount <= maxDeposit) return true
+    const [side, bound] = amount > maxDeposit ? (['maximum', maxDeposit] as const) : (['minimum', minDeposit] as const)
+    const limit = formatMoney(bound, { trimCents: true })
+    const text = `${translate(`deposit.bonus_error.${side}_deposit`)} ${limit}`
+    showAlert('Error', text, [...choices, { text: 'OK' }], true)
+    return false
   }
 
   /** Resolves with the reply if the server took the request. It shows any other outcome to the customer itself. */

@@ -4,7 +4,6 @@ import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { getParamsFromDeepLink } from '@/base/webToAppRoute'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
-import { formatMoney } from '@/core/money'
 import { session } from '@/core/session'
 import { accountStreamingEvents } from '@/net/eventNames'
 import type { PaymentForm, SavedPaymentMethod } from '@/net/replies/payments'
@@ -21,7 +20,6 @@ import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { openOutside } from '@/platform/links/openOutside'
 import { amountOf } from '@/ui/format/amountText'
-import { showAlert } from '@/ui/overlays/showAlert'
 import { DepositModel, showNotProcessed } from './DepositModel'
 
 const { Features, translate } = Globals
@@ -107,7 +105,9 @@ export class DepositPM extends DepositModel {
   }
 
   onDepositPress = async (): Promise<void> => {
-    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled || !this.fitsBonus()) return
+    if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
+    if (this.code.text && !this.code.bonus) return this.code.askToApply()
+    if (!this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.
     const { config, gateway: handler, selectedSavedMethod: saved } = this
     const amount = amountOf(this.amount)
@@ -193,22 +193,5 @@ export class DepositPM extends DepositModel {
     } finally {
       runInAction(() => (this.isApproving = false))
     }
-  }
-
-  /** Whether the deposit may go out with the entered code. If not, the customer is told why. */
-  private fitsBonus(): boolean {
-    const { text, bonus } = this.code
-    const amount = amountOf(this.amount)
-    if (text && !bonus) this.code.askToApply()
-    // Cash in store may be of any amount, which the customer names at the till.
-    if (!bonus?.bonus.depositBonus || !amount) return !text || bonus !== undefined
-    const { minDeposit } = bonus
-    // The registration bonus comes by itself, and must keep nobody from a larger deposit. It counts up to its maximum.
-    const maxDeposit = this.code.entry ? bonus.maxDeposit : Infinity
-    if (amount >= minDeposit && amount <= maxDeposit) return true
-    const [side, bound] = amount > maxDeposit ? (['maximum', maxDeposit] as const) : (['minimum', minDeposit] as const)
-    const limit = formatMoney(bound, { trimCents: true })
-    showAlert('Error', `${translate(`deposit.bonus_error.${side}_deposit`)} ${limit}`, [{ text: 'OK' }], true)
-    return false
   }
 }

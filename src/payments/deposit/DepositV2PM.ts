@@ -117,8 +117,11 @@ export class DepositV2PM extends DepositModel {
       .catch((error: unknown) => devWarn('The payment terms were not saved', error))
   }
 
-  onDeposit = async (): Promise<void> => {
+  onDeposit = async (bonusCode = this.code.bonus?.bonus.bonusCode): Promise<void> => {
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
+    // The form has no field for the code. Going without it is for this deposit only, which may still be refused.
+    const goWithout = { text: Globals.translate('deposit.without_bonus'), onPress: () => void this.onDeposit('') }
+    if (bonusCode && !this.fitsBonus(goWithout)) return
     const { type, gateway, name: channel } = this.config
     const amount = amountOf(this.amount)
     const paymentOptionId = this.selectedCardValue
@@ -135,7 +138,7 @@ export class DepositV2PM extends DepositModel {
       amount,
       extraFieldValues,
       chargesAtOnce: paymentOptionId !== '',
-      bonusCode: this.code.bonus?.bonus.bonusCode,
+      bonusCode,
     })
     if (sent) this.openPage(sent.reply, sent.payment)
   }

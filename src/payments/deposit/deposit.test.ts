@@ -368,6 +368,23 @@ describe.each(['default', 'cards'] as const)('the deposit form with the layout "
     expect([await customer.told(), customer.order]).toEqual([[], expect.objectContaining({ bonusCode: '' })])
   })
 
+  test('keeps the bonus after an amount that is too small for it, which the card form can send without it', async () => {
+    await logIn()
+    const { bonus } = entitlementOf('WELCOME50')
+    bonus.depositBonus = { ...bonus.depositBonus!, minDeposits: [{ currency: 'USD', amount: 20 }] }
+    const { pm, press } = await open()
+    pm.onChange('15')
+    for (const answer of ['OK', 'Deposit without the bonus']) {
+      expect(customer.order).toBeUndefined()
+      await press()
+      expect(await customer.told(answer)).toEqual(['Error: The minimum deposit amount for this bonus is $20'])
+    }
+    expect(await customer.told()).toEqual([])
+    const sent = layout === 'cards' ? expect.objectContaining({ cents: 1_500, bonusCode: '' }) : undefined
+    pm.onChange('50')
+    expect([customer.order, ...promised(pm)]).toEqual([sent, true, 25])
+  })
+
   test('waits for the promised bonus, but not for good', async () => {
     await logIn()
     customer.world.forced.add({ request: 'getBonusEntitlements', times: 1, status: 500 })
