@@ -47,6 +47,8 @@ interface Run {
   payment: Payment
   gateway: string
   transReference?: string | undefined
+  /** For another try, if the determination is not taken. */
+  draft?: ThirdPartyDraft
 }
 
 const handlers = new Map<string, GatewayHandler>([
@@ -178,7 +180,7 @@ export class WithdrawalFlow {
   }
 
   private showForm(): void {
-    if (this.undetermined) this.thirdPartyDraft = new ThirdPartyDraft()
+    if (this.undetermined) this.thirdPartyDraft = this.undetermined.draft ??= new ThirdPartyDraft()
   }
 
   private async showState(payment: Payment): Promise<void> {

@@ -169,6 +169,15 @@ describe('the third-party determination', () => {
     ])
   })
 
+  test('the form still holds its entries when a determination that failed is asked for again', async () => {
+    const { flow } = await askedScreen('Yes')
+    const draft = flow.thirdPartyDraft
+    customer.world.forced.add({ request: 'thirdPartyDetermination', times: 1, status: 500 })
+    await flow.withdrawThirdPartyDetermination(true)
+    expect(await customer.told('Yes')).toEqual([expect.stringContaining('another person')])
+    expect(draft && flow.thirdPartyDraft).toBe(draft)
+  })
+
   test('too large a file and a refused upload send no determination, and closing the form says what is reserved', async () => {
     const { flow } = await askedScreen('Yes')
     const form = new ThirdPartyDeterminationFormPM({
