@@ -147,7 +147,7 @@ export class BetPlacer {
     // After a logout it stays unconfirmed, and is looked up at the next login.
     if (!answer || this.log !== log) return { kind: 'unknown', body } satisfies Outcome
     // The refusal of a repeat says nothing about the first try.
-    if (!isEarlier || !answer.isRefused) log.close(placement, answer.ticket)
+    if (!isEarlier || !answer.isRefused) void log.close(placement, answer.ticket)
     this.report({ kind: 'answer', body, answer, isEarlier })
     return undefined
   }
@@ -157,7 +157,7 @@ export class BetPlacer {
     const slack = isOverdue(placement, lookup, log) ? maxClockSkew : minute
     const answer = findInAccount(placement, lookup.bets, sendingTime(placement) - slack)
     if (!answer) return false
-    log.close(placement, answer.ticket)
+    void log.close(placement, answer.ticket)
     this.report({ kind: 'answer', body: placement.body, answer, isEarlier: true })
     return true
   }
@@ -181,7 +181,7 @@ export class BetPlacer {
       if (lookup && this.reportIfPlaced(placement, lookup, log)) continue
       if (lookup && isOverdue(placement, lookup, log)) {
         if (canResend(placement)) log.giveUp(placement)
-        else log.close(placement)
+        else void log.close(placement)
         if (!placement.isGivenUp) this.report(warning('betslip.unconfirmed.not_placed'))
       } else if (log.follow(placement) && !placement.isGivenUp) this.report({ kind: 'unknown', body: placement.body })
     }

@@ -2,6 +2,7 @@ import { when } from 'mobx'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
 import { global } from '@/core/global'
 import { toServerTime } from '@/core/serverTime'
+import { session } from '@/core/session'
 import { storage } from '@/core/storage'
 import { devWarn } from '@/platform/devWarn'
 import { includesBets, shareSelection } from './compareBets'
@@ -117,20 +118,19 @@ export class PlacementLog {
     }))
   }
 
-  /** Its result is on screen. While that screen is hidden, the other tabs and the next start must still find it. */
-  close(placement: UnconfirmedPlacement, ticket?: number): void {
+  /** Its result is on screen. Until a ticket was seen there in this session, other tabs, starts and logins find it. */
+  async close(placement: UnconfirmedPlacement, ticket?: number): Promise<void> {
+    const isCurrent = session.mark()
     const tickets = ticket ? [ticket] : []
     this.followed.delete(idOf(placement))
     this.closed.add(idOf(placement))
     this.tickets.push(...tickets)
-    const remove = (stored: Stored): Stored => ({
+    if (global.backgrounded) await when(() => !global.backgrounded).then(session.renew)
+    if (ticket && !isCurrent()) return void this.closed.delete(idOf(placement))
+    await this.update((stored) => ({
       placements: stored.placements.filter((old) => old.tries > placement.tries || idOf(old) !== idOf(placement)),
       tickets: [...stored.tickets, ...tickets].slice(-maxTickets),
-    })
-    when(
-      () => !global.backgrounded,
-      () => void this.update(remove),
-    )
+    }))
   }
 
   private merge({ placements }: Stored): UnconfirmedPlacement[] {

@@ -21,7 +21,7 @@ export interface Rejection extends BetResult {
 export interface PlaceAnswer {
   /** Unchanged, for the app's receipt. */
   reply: unknown
-  /** The `betSlipId` that all its bets share. */
+  /** The `betSlipId` that its accepted bets share. */
   ticket?: number
   /** One for each bet, in the order sent. */
   results: readonly BetResult[]
@@ -92,7 +92,7 @@ export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | un
   if (!isPlacement(placement) || placement.betPlacementResult.length !== body.bets.bet.length) return undefined
   return {
     reply,
-    ticket: placement.betSlipId,
+    ticket: placement.betPlacementResult.some(({ status }) => status === 'ACCEPTED') ? placement.betSlipId : undefined,
     results: placement.betPlacementResult.map(({ status, rejectionReason, limitedStake }) => ({
       status,
       rejectionReason: rejectionReason ?? '',

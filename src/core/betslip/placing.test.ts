@@ -1,6 +1,8 @@
 import { core } from '@/core'
 import type { PlaceRequest } from '@/core/bets/placeRequest'
+import { RefusedError } from '@/core/errors'
 import { options } from '@/core/options'
+import { sessionInputs } from '@/core/session'
 import { startCore } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
@@ -345,6 +347,33 @@ test('a customer who logs out before the answer gets the receipt after the next 
   setCustomer({ accountId: 1001, token: 'token' })
   await wait(10)
   expect([statuses(), stakes()[0], sent.length]).toEqual([['ALREADY_PLACED'], '', 1])
+})
+
+const endSession = () => setCustomer()
+const refuseSession = () => {
+  sessionInputs.keepAlive = async () => Promise.reject(new RefusedError({ Error: { code: 'NOT_LOGGED_IN' } }))
+}
+
+test.each([
+  ['receipt', 'ends there: the next login shows it', accepted, endSession, ['SUCCESS', 'ALREADY_PLACED']],
+  ['receipt', 'is over on the return: the next login shows it', accepted, refuseSession, ['SUCCESS', 'ALREADY_PLACED']],
+  ['refusal', 'ends there: the next login asks for nothing', rejected('STAKE_LIMIT'), endSession, ['REJECTED']],
+])('a %s comes in the background, and the session %s', async (_kind, _end, result, end, expected) => {
+  const { keepAlive } = sessionInputs
+  const bet = accountBet()
+  answers = [{ reply: { betSlipId: bet.betSlipId, betPlacementResult: [result] } }]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  core.global.backgrounded = true
+  await betslip.placebet()
+  end()
+  core.global.backgrounded = false
+  await wait(100)
+  expect(config.accountId).toBe('')
+  sessionInputs.keepAlive = keepAlive
+  openBets = result === accepted ? [bet] : []
+  setCustomer({ accountId: 1001, token: 'next' })
+  await wait(100)
+  expect([statuses(), unconfirmedCount()]).toEqual([expected, 0])
 })
 
 test.each([
