@@ -83,6 +83,18 @@ journey("a browser stores the login encrypted, with a key that can't be extracte
       throw new Error('A secret lies open in the browser')
 })
 
+journey('a login survives a reload, though the browser had closed its storage', async ({ page, home }) => {
+  await page.goto(home)
+  await loginOfHeader(page).waitFor()
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Storage.clearDataForOrigin', { origin: new URL(home).origin, storageTypes: 'indexeddb' })
+  await loginOfHeader(page).click()
+  await submitCredentials(page, 'alex')
+  await accountButton(page, 'alex').waitFor()
+  await page.reload()
+  await accountButton(page, 'alex').waitFor()
+})
+
 journey('two tabs share a login, and a stale tab does not end the newer session', async ({ page, home, open }) => {
   await page.goto(home)
   await loginOfHeader(page).click()

@@ -14,7 +14,11 @@ function openDatabase(): Promise<IDBDatabase> {
       request.result.createObjectStore(keysTable)
       request.result.createObjectStore(valuesTable)
     }
-    request.onsuccess = () => resolve(request.result)
+    request.onsuccess = () => {
+      // iPhones close it in the background, and any browser whose customer clears its data, with the key.
+      request.result.onclose = () => (opened = key = undefined)
+      resolve(request.result)
+    }
     request.onerror = () => reject(request.error)
   })
   opened.catch(() => (opened = undefined))
