@@ -266,8 +266,13 @@ const locks = {
     const { device } = tab
     const isTaken = () => [...device.locks].some((lock) => lock.name === name)
     if (options.ifAvailable && isTaken()) return work(null)
-    while (isTaken()) await new Promise<void>((resolve) => device.lockQueue.push(resolve))
-    if (options.signal?.aborted) throw new Error('Aborted')
+    while (isTaken())
+      await new Promise<void>((resolve, reject) => {
+        device.lockQueue.push(resolve)
+        options.signal?.addEventListener('abort', reject)
+      })
+    // A closed tab waits no longer: it would hold the lock for ever.
+    if (tab.isClosed) return new Promise(() => {})
     const lock = { name, tab }
     device.locks.add(lock)
     try {
