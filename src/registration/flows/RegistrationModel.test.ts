@@ -104,6 +104,19 @@ test.each(['validateRegistrationFields', 'register'])(
   },
 )
 
+test('who has left while their account was being made gets it with the same registration later', async () => {
+  const values = newCustomer()
+  const pm = atStep(6, values)
+  const release = holdAnswer('register')
+  const submitted = pm.onSubmitStepper()
+  await settled(200)
+  registrationStore.abandon()
+  await release()
+  await submitted
+  await atStep(6, values).onSubmitStepper()
+  expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+})
+
 test('an abandoned form forgets its secrets, and starts over with the rest', () => {
   atStep(4, newCustomer({ ssnLast4Digits: '8642' }))
   registrationStore.abandon()

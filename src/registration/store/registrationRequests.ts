@@ -57,15 +57,20 @@ const asErrorFields = (noAnswerKey?: string) => (error: unknown) => ({
   errorFields: [errorEntryOf(failureOf(error).Error, noAnswerKey)],
 })
 
-/** Without an answer the account may exist. The server answers the same registration again like the first time. */
+/**
+ * Without an answer, or with one that came after the form was closed, the customer doesn't know of the account. The
+ * server answers the same registration again like the first time.
+ */
 async function create(values: FormValues, send: () => Promise<StepReply>): Promise<StepReply> {
   keepSecurityQuestions(values)
-  let unansweredUsername = ''
-  const reply = await send().catch((error: unknown) => {
-    if (error instanceof NoAnswerError) unansweredUsername = String(values.username)
+  const isOpen = registrationStore.mark()
+  let isUnanswered = false
+  const reply = await send().catch((error: unknown): StepReply => {
+    isUnanswered = error instanceof NoAnswerError
     return asErrorFields('error.registration.outcome_unknown')(error)
   })
-  registrationStore.set({ unansweredUsername })
+  isUnanswered ||= reply.status === 'SUCCESS' && !isOpen()
+  registrationStore.set({ unansweredUsername: isUnanswered ? String(values.username) : '' })
   return reply
 }
 
