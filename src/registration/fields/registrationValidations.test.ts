@@ -47,3 +47,14 @@ test.each<[name: string, value: FieldValue, message: string | undefined, feature
   form.validate()
   expect([form.formIsValid, form.fields.get(name)!.validMessage]).toEqual([message === undefined, message])
 })
+
+test.each([
+  ['O', true],
+  ['', false],
+])('the locked surname %j of an update is valid: %j', (surname, isValid) => {
+  registrationStore.set({ isUpdate: true })
+  const form = new FormStore()
+  form.registerField('surname', surname, registrationValidations(registrationStore.registrationSettings)!.surname)
+  registrationStore.set({ isUpdate: false })
+  expect(form.formIsValid).toBe(isValid)
+})

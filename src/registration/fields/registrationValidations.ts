@@ -209,5 +209,11 @@ export function registrationValidations(
   settings: RegistrationSettings | undefined,
 ): Record<string, ValidationOptions> | undefined {
   if (!settings) return undefined
-  return Object.fromEntries(Object.entries(rules()).map(([name, rule]) => [name, toOptions(settings, name, rule)]))
+  return Object.fromEntries(
+    Object.entries(rules()).map(([name, rule]) => {
+      // The customer can't correct a saved surname of one letter, which would keep them from updating the rest.
+      const isLocked = registrationStore.isFieldLocked(name)
+      return [name, toOptions(settings, name, isLocked ? { message: rule.message } : rule)]
+    }),
+  )
 }

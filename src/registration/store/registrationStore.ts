@@ -265,9 +265,11 @@ export class RegistrationStore {
     return (
       (isLookedUp && Globals.Features('registration.disabledFieldNames').includes(name)) ||
       Globals.Features('registration.customDisabledFieldNames').includes(name) ||
-      (this.isUpdate && updateLockedFields.includes(name))
+      this.isFieldLocked(name)
     )
   }
+
+  isFieldLocked = (name: string): boolean => this.isUpdate && updateLockedFields.includes(name)
 
   areOccupationFieldsMandatory = (): boolean =>
     this.isFieldRequired('occupation') &&
