@@ -4,6 +4,7 @@ import type { Game } from '@sandbox/world/casino/catalogue'
 import type { Page } from 'playwright-core'
 import { journey } from '../journey'
 import { closeGame, gameFrame, tile } from '../steps/casino'
+import { answerAlert } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
 import { logIn, openAs, openRoute } from '../steps/session'
 import { takeShifts, watchShifts } from '../tour/shifts'
@@ -151,6 +152,13 @@ journey(
     const { page, home, sandbox, control } = trip
     await openRoute(trip, 'casino')
     await logIn(trip)
+    await page.route(/CasinoGameWebView/, (route) => route.abort())
+    await tile(page, 'Copper Canyon').click()
+    await answerAlert(page, 'This page could not be loaded', 'Cancel')
+    await page.unrouteAll()
+    await page.getByTestId('casino-search-bar').click()
+    await page.getByRole('dialog', { name: 'Search' }).getByRole('button', { name: 'Close' }).click()
+
     await control('next', { request: 'getCasinoGameUrl', status: 500 })
     await tile(page, 'Copper Canyon').click()
     await page.getByText('The game could not be started. Please try again.').waitFor()

@@ -6,6 +6,7 @@ import { lazyView } from '@/ui/lazy/lazyView'
 import { placeholder } from '@/ui/lazy/placeholder'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { casinoStore } from './casinoStore'
+import { casinoGameLaunch } from './game/CasinoGameLaunchPM'
 
 /** Each view loads when it is first shown. */
 export function registerCasinoViews(): void {
@@ -37,6 +38,6 @@ export function registerCasinoViews(): void {
     'casinoGame',
     () => casinoStore.selectedGame !== null,
     async () => (await import('./game/CasinoGameWebView')).CasinoGameWebView,
-    casinoStore.removeSelectedGame,
+    casinoGameLaunch.onClose,
   )
 }
