@@ -73,8 +73,9 @@ export class CasinoStore {
     return this.selectedGame?.aggregator ?? ''
   }
 
-  /** Selects the game; `CasinoGameLaunchPM` then launches it. */
+  /** Selects the game; `CasinoGameLaunchPM` then launches it. The second press of a double one opens it no second time. */
   launchGame(demo: boolean, game: CasinoGameInfo): void {
+    if (game === this.selectedGame && demo === this.isSelectedGameDemoMode) return
     this.isInGame = false
     this.selectedGame = game
     this.isSelectedGameDemoMode = demo

@@ -12,6 +12,7 @@ import { overrideFeatures } from '@/config/features'
 import { core } from '@/core'
 import { casino } from '@/core/casino/casino'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
+import { casinoApi } from '@/net/requests/casino'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { device } from '@/platform/device'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
@@ -127,6 +128,16 @@ describe('a launch', () => {
     await release()
     expect(pm.url).toMatch(url)
     expect(casinoStore.isInGame).toBe(pm.url !== '')
+  })
+
+  test('of a game pressed twice asks the server once', async () => {
+    const start = jest.spyOn(casinoApi, 'getCasinoGameUrl')
+    const release = holdAnswer('launch/start')
+    await launch('SPRIBE')
+    await launch('SPRIBE')
+    await release()
+    expect(pm.url).toContain('mode=real')
+    expect(start).toHaveBeenCalledTimes(1)
   })
 
   test.each([
