@@ -120,6 +120,11 @@ export class AppStore {
     return this.history[this.history.length - 1]!
   }
 
+  /** The page on screen was opened, not returned to by going back. */
+  get isNewVisit(): boolean {
+    return this.visit.opening === this.visits
+  }
+
   get route(): string {
     return this.visit.route
   }

@@ -31,8 +31,8 @@ export class CasinoGameLauncherPM {
     void this.game.load(String(params.gameId), params.gameName ?? '')
   }
 
-  /** A customer who has left meanwhile must not have a game opened over another page. */
-  get isShown(): boolean {
-    return appStore.visit.routeName === 'CASINO_GAME_LAUNCHER'
+  /** A customer who has left meanwhile must not have a game opened over another page, nor one who comes back here. */
+  get startsGame(): boolean {
+    return appStore.visit.routeName === 'CASINO_GAME_LAUNCHER' && appStore.isNewVisit
   }
 }

@@ -22,7 +22,7 @@ export const CasinoGameLauncherScreen = presenter(CasinoGameLauncherPM, function
               key={pm.links}
               game={game}
               gameViewType={CasinoGameViewTypes.HORIZONTAL_VIEW}
-              autoStart={pm.isShown}
+              autoStart={pm.startsGame}
             />
           )}
         </ThemedView>

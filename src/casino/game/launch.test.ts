@@ -187,6 +187,17 @@ describe('a launch', () => {
     await settled()
     expect(launcher.game.value?.name ?? null).toBe(name)
   })
+
+  test('starts by a link, not by going back to its page', () => {
+    const launcher = new CasinoGameLauncherPM()
+    Globals.navigate('CASINO_GAME_LAUNCHER', { gameId: '7001' })
+    expect(launcher.startsGame).toBe(true)
+    Globals.navigate('CMS', { route: '/faq' })
+    expect(launcher.startsGame).toBe(false)
+    Globals.goBack()
+    expect([appStore.visit.routeName, launcher.startsGame]).toEqual(['CASINO_GAME_LAUNCHER', false])
+    Globals.navigate('CMS', { route: '/faq' })
+  })
 })
 
 describe('a tax notice', () => {
