@@ -5,7 +5,7 @@ import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { writeStored } from '@/config/writeStored'
 import { session } from '@/core/session'
 import { activity } from '@/platform/input/activity'
-import { showAlert, withdrawAlert } from '@/ui/overlays/showAlert'
+import { showAlert, withdrawAlert, type AlertButton } from '@/ui/overlays/showAlert'
 
 const path = 'account.compliance.inactiveSessionLogout'
 const minute = 60_000
@@ -23,12 +23,12 @@ export class InactivityStore {
   private duration = 0
   private warningDuration = 0
   private lastTouch = 0
-  /** The text of the warning while it is showing: only its button counts as activity. */
-  private warning = ''
+  /** The buttons of the warning while it is showing: only they count as activity. */
+  private warning: readonly AlertButton[] | undefined = undefined
   private timer: ReturnType<typeof setTimeout> | undefined = undefined
 
   constructor() {
-    makeAutoObservable(this, { handlers: false }, { autoBind: true })
+    makeAutoObservable<this, 'warning'>(this, { handlers: false, warning: false }, { autoBind: true })
   }
 
   /** Later settings are ignored: the rule is part of the build. */
@@ -51,7 +51,7 @@ export class InactivityStore {
   /** Restarts the countdown; does nothing while logged out. A warning that the end of the session has overtaken goes. */
   reset(): void {
     if (this.warning) withdrawAlert(this.warning)
-    this.warning = ''
+    this.warning = undefined
     this.noteActivity()
     this.check()
   }
@@ -83,9 +83,9 @@ export class InactivityStore {
   }
 
   private warn(timeLeft: number): void {
-    const minutes = Math.max(1, Math.round(timeLeft / minute))
-    this.warning = Globals.translate('auto_logout.content', '', { minutes })
-    showAlert(Globals.translate('auto_logout.title'), this.warning, [{ text: 'OK', onPress: this.reset }])
+    const text = Globals.translate('auto_logout.content', '', { minutes: Math.max(1, Math.round(timeLeft / minute)) })
+    this.warning = [{ text: 'OK', onPress: this.reset }]
+    showAlert(Globals.translate('auto_logout.title'), text, this.warning)
   }
 }
 

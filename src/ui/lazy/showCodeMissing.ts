@@ -1,7 +1,7 @@
 import { appStatusStore } from '@/base/appStatusStore'
 import { Globals } from '@/base/Globals'
 import { restart } from '@/platform/restart'
-import { showAlert, withdrawAlert } from '@/ui/overlays/showAlert'
+import { showAlert, withdrawAlert, type AlertButton } from '@/ui/overlays/showAlert'
 
 /** A modal that can't be refused lets the customer log out in place of it. */
 export type CancelText = 'popup.cancel' | 'header.logout'
@@ -15,14 +15,15 @@ export function showCodeMissing(
   const { isOutdated } = appStatusStore
   const { translate } = Globals
   const message = translate(isOutdated ? 'page.new_version_hint' : 'page.check_connection')
-  showAlert(translate(isOutdated ? 'page.new_version' : 'page.not_loaded'), message, [
+  const buttons: AlertButton[] = [
     { text: translate(cancelText), onPress: () => void cancel() },
     // Never by itself: it empties the betslip.
     isOutdated
       ? { text: translate('page.reload'), onPress: restart, outlastsSession: true }
       : { text: translate('forms.try_again'), onPress: () => void retry() },
-  ])
-  return () => withdrawAlert(message)
+  ]
+  showAlert(translate(isOutdated ? 'page.new_version' : 'page.not_loaded'), message, buttons)
+  return () => withdrawAlert(buttons)
 }
 
 /** For code without which the customer can only go on after a reload. */

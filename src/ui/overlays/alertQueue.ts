@@ -36,9 +36,9 @@ class AlertQueue {
     button?.onPress?.()
   }
 
-  withdraw(message: string): void {
-    if (this.current?.message === message) this.answer()
-    else this.waiting = this.waiting.filter((alert) => alert.message !== message)
+  withdraw(buttons: readonly AlertButton[]): void {
+    if (this.current?.buttons === buttons) this.answer()
+    else this.waiting = this.waiting.filter((alert) => alert.buttons !== buttons)
   }
 
   /** Back key, Escape or a press outside the alert. */

@@ -46,9 +46,10 @@ test('on Android an alert waits until the one before it is answered or dismissed
 
 test('on Android the next alert takes the place of a withdrawn one', () => {
   Object.assign(device, { isAndroid: true })
-  showAlert('Warning', 'Soon')
+  const buttons = [{ text: 'OK' }]
+  showAlert('Warning', 'Soon', buttons)
   const [, , , { onDismiss }] = alert.mock.lastCall as Required<Parameters<typeof Alert.alert>>
-  withdrawAlert('Soon')
+  withdrawAlert(buttons)
   showAlert('Notice', 'Now')
   // The system reports the alert that it has dropped.
   onDismiss!()

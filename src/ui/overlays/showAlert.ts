@@ -21,20 +21,22 @@ export function showAlert(
   cancelable: boolean = false,
 ): void {
   const holds = askedOf(buttons ?? [])
-  const bound = buttons?.map(({ text, onPress }) => ({ text, onPress: () => void (holds() && onPress?.()) }))
-  if (!device.isAndroid) return Alert.alert(title, message, bound, { cancelable })
-  const shown = bound?.length ? bound.slice(0, androidButtons) : [{ text: 'OK' }]
+  if (!device.isAndroid) {
+    const bound = buttons?.map(({ text, onPress }) => ({ text, onPress: () => void (holds() && onPress?.()) }))
+    return Alert.alert(title, message, bound, { cancelable })
+  }
+  const shown = buttons?.length ? buttons : [{ text: 'OK' }]
   androidAlerts.push({ title, message, buttons: shown, cancelable, holds })
   // One of an ended session gives way.
   if (androidAlerts.length === 1 || !androidAlerts[0]!.holds()) showFirst()
 }
 
 /**
- * Removes an alert that has become untrue. A shown one can't be closed: on Android the next alert takes its place, and
- * on iOS it covers it.
+ * Removes the alert with these buttons, which has become untrue. A shown one can't be closed: on Android the next alert
+ * takes its place, and on iOS it covers it.
  */
-export function withdrawAlert(message: string): void {
-  const index = androidAlerts.findIndex((alert) => alert.message === message)
+export function withdrawAlert(buttons: readonly AlertButton[]): void {
+  const index = androidAlerts.findIndex((alert) => alert.buttons === buttons)
   if (index < 0) return
   androidAlerts.splice(index, 1)
   if (index === 0) showFirst()
@@ -53,8 +55,8 @@ function showFirst(): void {
       androidAlerts.shift()
       showFirst()
     }
-    handler?.()
+    if (alert.holds()) handler?.()
   }
-  const buttons = alert.buttons.map(({ text, onPress }) => ({ text, onPress: end(onPress) }))
+  const buttons = alert.buttons.slice(0, androidButtons).map(({ text, onPress }) => ({ text, onPress: end(onPress) }))
   Alert.alert(alert.title, alert.message, buttons, { cancelable: alert.cancelable, onDismiss: end() })
 }

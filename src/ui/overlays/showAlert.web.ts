@@ -13,5 +13,5 @@ export function showAlert(
   alertQueue.add({ title, message, buttons: shown, cancelable, holds: askedOf(shown) })
 }
 
-/** Removes an alert that has become untrue. */
-export const withdrawAlert = (message: string): void => alertQueue.withdraw(message)
+/** Removes the alert with these buttons, which has become untrue. */
+export const withdrawAlert = (buttons: readonly AlertButton[]): void => alertQueue.withdraw(buttons)
