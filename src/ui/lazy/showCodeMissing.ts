@@ -16,10 +16,11 @@ export function showCodeMissing(
   const { translate } = Globals
   const message = translate(isOutdated ? 'page.new_version_hint' : 'page.check_connection')
   const buttons: AlertButton[] = [
-    { text: translate(cancelText), onPress: () => void cancel() },
+    // Without an answer, a modal that the end of the session leaves open could not be opened again.
+    { text: translate(cancelText), onPress: () => void cancel(), outlastsSession: true },
     // Never by itself: it empties the betslip.
     isOutdated
-      ? { text: translate('page.reload'), onPress: restart, outlastsSession: true }
+      ? { text: translate('page.reload'), onPress: restart }
       : { text: translate('forms.try_again'), onPress: () => void retry() },
   ]
   showAlert(translate(isOutdated ? 'page.new_version' : 'page.not_loaded'), message, buttons)
