@@ -6,7 +6,8 @@ const longestPause = 30_000
  * random: the customers of an outage must not all return in the same second.
  */
 export class Backoff {
-  private failures = 0
+  /** The more there are, the longer the next pause. */
+  failures = 0
   private retryAt = 0
 
   /** So long without a failure means that the service is good again. One good answer does not. */

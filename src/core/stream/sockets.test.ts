@@ -54,6 +54,26 @@ test('the first sign that the network is back ends a long pause, and another net
   expect([opened.isClosed, connections()]).toEqual([true, before + 2])
 })
 
+test('a customer on a train, whose network goes every quarter of a minute, has prices again as soon as it is back', async () => {
+  for (let gap = 0; gap < 12; gap++) {
+    const opened = FakeSocket.latest('/test')
+    opened.onopen?.()
+    opened.message({})
+    await settle(12_000)
+    opened.break()
+    await settle(3000)
+    // Without a network the attempts fail.
+    if (FakeSocket.latest('/test') !== opened) FakeSocket.latest('/test').break()
+    const before = connections()
+    socket.reconnect()
+    expect(connections()).toBe(before + 1)
+    // Devices say so a moment before the network can be used.
+    FakeSocket.latest('/test').break()
+    await settle(2000)
+    expect(connections()).toBe(before + 2)
+  }
+})
+
 test('a load balancer that ends each connection after half a minute costs the customer a second', async () => {
   for (let connection = 0; connection < 8; connection++) {
     const opened = FakeSocket.latest('/test')

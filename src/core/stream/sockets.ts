@@ -31,8 +31,8 @@ export class LiveSocket {
   private socket: WebSocket | undefined = undefined
   private isStarted = false
   private readonly backoff = new Backoff(goodStream)
-  /** Signs that the network is back can come again and again, so the attempts that they bring forward pause too. */
-  private readonly earlyBackoff = new Backoff()
+  /** Signs that the network is back can come in quick succession, so the attempts that they bring forward pause too. */
+  private readonly earlyBackoff = new Backoff(5000)
   private lastMessageAt = 0
   private reconnection: ReturnType<typeof setTimeout> | undefined = undefined
   private idleTimer: ReturnType<typeof setTimeout> | undefined = undefined
@@ -71,6 +71,8 @@ export class LiveSocket {
     if (!this.isStarted) return
     if (this.socket) this.scheduleReconnect()
     this.hurry()
+    // What failed on the previous network says nothing about this one, unless the networks change all the time.
+    this.backoff.failures = this.earlyBackoff.failures
   }
 
   /** False when there is no connection to send on. */
