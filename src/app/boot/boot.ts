@@ -93,7 +93,7 @@ function followBreaks(): void {
   )
   reaction(
     () => appStatusStore.isInMaintenanceMode,
-    (isClosed) => !isClosed && !core.sportWS.isConnected() && core.reconnect(),
+    (isClosed) => !isClosed && [core.sportWS, core.accountWS].forEach(({ socket }) => socket.wake()),
   )
 }
 

@@ -36,6 +36,7 @@ test.each<[signs: string, sign: () => void]>([
   ['a network that changes every second', () => socket.reconnect()],
   ['an answered request every second', () => socket.hurry()],
   ['a return to the app every second', () => socket.wake()],
+  ['a return to the app every 20 seconds', () => void (Math.floor(Date.now() / 1000) % 20 || socket.wake())],
 ])('a server that closes each connection after its first message is spared, with %s', async (_, sign) => {
   expect(await countWhileClosed(minute, sign)).toBeLessThanOrEqual(14)
   expect(await countWhileClosed(10 * minute, sign)).toBeLessThanOrEqual(80)

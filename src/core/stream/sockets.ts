@@ -56,7 +56,8 @@ export class LiveSocket {
 
   /** Back in the foreground: a connection may have gone silent while timers were suspended. */
   wake(): void {
-    if (!this.socket || Date.now() - this.lastMessageAt >= streamLimits.clientIdleTimeout) this.reconnect()
+    if (this.socket && Date.now() - this.lastMessageAt >= streamLimits.clientIdleTimeout) this.scheduleReconnect()
+    this.hurry()
   }
 
   /** Brings the next attempt forward. Should it fail, the pauses go on growing. */
