@@ -69,7 +69,6 @@ export class LiveSocket {
 
   /** A connection made on the previous network is dead, even if it does not know yet. */
   reconnect(): void {
-    if (!this.isStarted) return
     if (this.socket) this.scheduleReconnect()
     this.hurry()
     // What failed on the previous network says nothing about this one, unless the networks change all the time.
