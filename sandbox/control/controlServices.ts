@@ -125,12 +125,13 @@ export const controlServices = (isKnown: (request: string) => boolean): readonly
     name: 'reset',
     at: 'POST sandbox/reset',
     session: 'none',
-    reads: { seed: number, profile: text, events: number },
-    answer({ world, params: { seed, profile, events } }) {
+    reads: { seed: number, profile: text, events: number, plain: flag },
+    answer({ world, params: { seed, profile, events, plain } }) {
       world.reset({
         ...(seed !== undefined && { seed }),
         ...(events !== undefined && { events }),
         ...(profile && { profile }),
+        ...(plain !== undefined && { plain }),
       })
       return { ok: true, events: world.sports.events.size }
     },

@@ -32,6 +32,8 @@ export interface WorldOptions {
   repeatable?: boolean
   /** Nothing happens by itself: ticks, periodic frames and idle timeouts wait for `timers.advance`. */
   stepped?: boolean
+  /** The server does no more for its clients than each operator's own is known to do. */
+  plain?: boolean
 }
 
 const standardSeed = 20_261
@@ -111,7 +113,7 @@ export class World {
     for (const listener of this.#listeners) listener()
   }
 
-  #build({ seed = standardSeed, events, games, profile, clock, repeatable }: WorldOptions) {
+  #build({ seed = standardSeed, events, games, profile, clock, repeatable, plain = false }: WorldOptions) {
     this.clock = new Clock(clock)
     this.outbox = new Outbox()
     this.forced = new ForcedReplies()
@@ -125,7 +127,7 @@ export class World {
     this.products = { ...allProducts }
     // Captures the current instances, so that a bet in flight during a reset finishes in the old world.
     const { clock: time, sports, accounts, location, products } = this
-    const betting = { clock: time, sports, accounts, location, products }
+    const betting = { clock: time, sports, accounts, location, products, isPlain: plain }
     this.bets = new Bets(betting)
     this.cashouts = new Cashouts(betting, this.bets)
     this.wheel = new RewardWheel(this.bets, seed)

@@ -65,6 +65,8 @@ export interface BettingWorld {
   accounts: Accounts
   location: Location
   products: { sportsbook: boolean; inplayBetting: boolean }
+  /** A resent slip is placed again, and bets don't name the request that has placed them. */
+  isPlain: boolean
 }
 
 /** Accepts, settles and pays out bets. */
@@ -127,10 +129,10 @@ export class Bets {
     this.#forced.push(rejection)
   }
 
-  /** Idempotent: a resent slip is placed once and gets the first reply. */
+  /** Idempotent unless the server is plain: a resent slip is placed once and gets the first reply. */
   place(session: Session, placement: Placement): Promise<PlacementReply> {
     const { reqId, bets } = placement
-    if (!reqId) return this.#place(session, placement)
+    if (!reqId || this.#world.isPlain) return this.#place(session, placement)
     const now = this.#world.clock.now()
     for (const [key, { until }] of this.#answers) if (until < now) this.#answers.delete(key)
     const key = JSON.stringify([session.account.id, reqId, bets])
@@ -142,7 +144,7 @@ export class Bets {
   }
 
   async #place(session: Session, { bets, reqId, acceptsChanges, blackbox }: Placement) {
-    const { clock, sports, location, products } = this.#world
+    const { clock, sports, location, products, isPlain } = this.#world
     const { account } = session
     const isLive = ({ selectionId }: { selectionId: number }) =>
       sports.selections.get(selectionId)?.market.event.record.state === 'INPLAY'
@@ -169,7 +171,7 @@ export class Bets {
       }
       const rejection = isForced ? forced : findRejection(attempt)
       if (rejection) return placementRecord(draft, position + 1, { rejection })
-      const bet = this.#accept(draft, account, { slipId, reqId: Number(reqId) }, now)
+      const bet = this.#accept(draft, account, { slipId, ...(!isPlain && { reqId: Number(reqId) }) }, now)
       slipCost += costOf(bet)
       return placementRecord(draft, position + 1, { bet })
     })
