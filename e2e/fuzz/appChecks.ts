@@ -1,7 +1,8 @@
-import { listOf, recordOf, is } from '@/core/wire/checks'
-import { isEventRecord, isTreeReply } from '@/core/wire/wire'
+import { is } from '@/core/wire/checks'
+import { listOf, recordOf } from '@/core/wire/readers'
+import { readEventRecord, readTreeReply } from '@/core/wire/wire'
 import { readCatalogue } from '@/core/wire/wireCasino'
-import { isFeedEntryRecord } from '@/core/wire/wireSocial'
+import { readFeedEntryRecord } from '@/core/wire/wireSocial'
 import * as account from '@/net/replies/account'
 import * as bets from '@/net/replies/bets'
 import * as bonuses from '@/net/replies/bonuses'
@@ -16,7 +17,7 @@ import * as session from '@/net/replies/session'
 import * as social from '@/net/replies/social'
 import * as sports from '@/net/replies/sports'
 
-type Test = (value: unknown) => boolean
+type Test = (value: unknown) => unknown
 
 const checks: Test[] = [
   ...[
@@ -36,15 +37,15 @@ const checks: Test[] = [
   ]
     .flatMap((file) => Object.entries(file))
     .flatMap(([name, table]) => (name.endsWith('Replies') ? Object.values<Test>(table) : [])),
-  isTreeReply,
-  listOf(isEventRecord),
-  recordOf({ events: listOf(isEventRecord) }),
-  recordOf({ entries: listOf(isFeedEntryRecord) }),
-  (reply) => is.record(reply) && Boolean(readCatalogue(reply)?.games.length),
+  readTreeReply,
+  listOf(readEventRecord),
+  recordOf({ events: listOf(readEventRecord) }),
+  recordOf({ entries: listOf(readFeedEntryRecord) }),
+  (reply) => (is.record(reply) && readCatalogue(reply)?.games.length) || undefined,
 ]
 
 /** Whether the app would still accept this reply after a change: every check that it passes whole must pass again. */
 export function acceptanceOf(whole: unknown): Test {
-  const passed = checks.filter((check) => check(whole))
-  return (changed) => passed.every((check) => check(changed))
+  const passed = checks.filter((check) => check(whole) !== undefined)
+  return (changed) => passed.every((check) => check(changed) !== undefined)
 }

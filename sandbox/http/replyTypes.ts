@@ -1,8 +1,9 @@
-import type { Checked } from '@/core/wire/checks'
+import { type Read } from '@/core/wire/readers'
 import type { accountClassicReplies, accountReplies } from '@/net/replies/account'
 import type { betsClassicReplies, betsReplies } from '@/net/replies/bets'
 import type { bonusesClassicReplies } from '@/net/replies/bonuses'
 import type { casinoReplies } from '@/net/replies/casino'
+import type { StatusReply } from '@/net/replies/common'
 import type { myBetsClassicReplies, myBetsReplies } from '@/net/replies/myBets'
 import type { paymentsReplies } from '@/net/replies/payments'
 import type { registrationClassicReplies, registrationReplies } from '@/net/replies/registration'
@@ -45,12 +46,32 @@ type ClassicOrService<Name, At> = At extends `${string} api/${string}`
     : ServiceReplies
   : ServiceReplies
 
+/** What a server may send for what the app reads: members may be missing, and a number may come as a text. */
+export type Sent<T> = unknown extends T
+  ? T
+  : T extends readonly (infer Entry)[]
+    ? readonly Sent<Entry>[]
+    : T extends object
+      ? { [Name in keyof T]?: Sent<T[Name]> | undefined }
+      : T extends number
+        ? number | string
+        : string extends T
+          ? string | number
+          : T
+
+/** Some replies come inside a record, and a success may have no body. */
+type Wrapped<T> =
+  | Record<'Result', T>
+  | Record<'PlaceBetsResponse', T>
+  | Record<'KeepAliveResponse', T>
+  | (StatusReply extends T ? '' : never)
+
 /**
- * What the app expects of the request `Name` at `At`. For a name that it doesn't know, a text that the
+ * What the app reads of the reply to the request `Name` at `At`. For a name that it doesn't know, a text that the
  * compiler shows, as no answer fits it.
  */
 export type ReplyOf<Name, At, Table = ClassicOrService<Name, At>> = Name extends keyof Table
-  ? Checked<Table[Name]>
+  ? Sent<Read<Table[Name]>> | Wrapped<Sent<Read<Table[Name]>>>
   : At extends Unlisted
     ? unknown
-    : `No check for "${Name & string}" in net/replies`
+    : `No reader for "${Name & string}" in net/replies`

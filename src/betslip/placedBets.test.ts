@@ -23,7 +23,11 @@ test.each<[string, object, object]>([
     },
     { id: '5', isEachWay: true, betParts: [part(5)] },
   ],
-  ['unreadable place terms', { bet: legs({ placeTerms: { numPlaces: {} } }) }, { betPartsHistory: [] }],
+  [
+    'unreadable place terms',
+    { bet: legs({ placeTerms: { numPlaces: {} } }) },
+    { betPartsHistory: [{ placeTerms: undefined }] },
+  ],
   [
     'a teaser',
     {

@@ -1,56 +1,41 @@
 import { Globals } from '@/base/Globals'
-import { isRecord } from '@/config/mergeLayers'
-import type { Placement, PlacementResult } from '@/net/replies/bets'
+import { readPlacement as readReply, type PlacementResult } from '@/net/replies/bets'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
-import { readableResult } from './readableResult'
 
-type Result = Partial<PlacementResult>
-
-/** The server can't describe a selection that has been removed. */
-const blankPart = {
-  odds: { decimal: 0 },
-  selectionName: '',
-  marketName: '',
-  eventName: '',
-  competition: '',
-  eventTime: 0,
-}
-
-function payoutOf({ potentialPayout, potentialTotalPayout, bet }: Result): number {
-  const total = potentialTotalPayout || bet?.potentialTotalPayout || potentialPayout || 0
+function payoutOf({ potentialPayout, potentialTotalPayout, bet }: PlacementResult): number {
+  const total = potentialTotalPayout || bet.potentialTotalPayout || potentialPayout
   return Globals.Features('betslip.potentialPayoutPriority') ? potentialPayout || total : total
 }
 
 /** One bet of the last placement. Fields that the server omitted are empty or 0. */
-function statusOf(result: Result) {
-  const legs = result.bet?.parts?.betPart ?? []
-  const parts = (result.betPartPlacementResult ?? []).map((part) => ({ ...blankPart, ...part }))
+function statusOf(result: PlacementResult) {
+  const legs = result.bet.parts.betPart
+  const parts = result.betPartPlacementResult
   const ids = parts.map(({ selectionId }) => selectionId)
-  const betType = result.betType ?? result.bet?.type ?? ''
-  const isTeaser = BetTypeCalculator.isTeaserBet({ type: betType, teaserPrice: result.bet?.teaserPrice })
-  const ownId = betType === 'SINGLE' ? (ids[0] ?? legs[0]?.selectionId) : isTeaser && `TEASER_${legs[0]?.sport?.code}`
+  const betType = result.betType ?? result.bet.type
+  const isTeaser = BetTypeCalculator.isTeaserBet({ type: betType, teaserPrice: result.bet.teaserPrice })
+  const ownId = betType === 'SINGLE' ? (ids[0] ?? legs[0]?.selectionId) : isTeaser && `TEASER_${legs[0]?.sport.code}`
   return {
     /** Matches the slip's bet ids: a single's selection, "TEASER_" plus the sport for a teaser, else the type. */
     id: String(ownId || betType),
     betType,
-    totalStake: result.totalStake ?? 0,
+    totalStake: result.totalStake,
     /** Decimal. */
     totalPrice: result.totalPrice ?? 0,
     potentialPayout: payoutOf(result),
     isTeaser,
     /** An each-way bet lists each selection once. */
     betParts:
-      result.bet?.winType === 'EACH_WAY'
+      result.bet.winType === 'EACH_WAY'
         ? parts.filter(({ selectionId }, position) => ids.indexOf(selectionId) === position)
         : parts,
   }
 }
 
-function acceptedOf(result: Result, ticketRef: string) {
+function acceptedOf(result: PlacementResult, ticketRef: string) {
   const status = statusOf(result)
-  const bet = result.bet ?? {}
-  const betPartsHistory = bet.parts?.betPart ?? []
-  const isBuildABet = bet.buildABet ?? false
+  const { bet } = result
+  const betPartsHistory = bet.parts.betPart
   return {
     ...status,
     betId: result.betId ?? 0,
@@ -59,7 +44,7 @@ function acceptedOf(result: Result, ticketRef: string) {
     isEarlier: undefined as boolean | undefined,
     displayedBetType: BetTypeCalculator.getDisplayName(status.betType, status.betParts.length, {
       isTeaser: status.isTeaser,
-      isSameGame: isBuildABet,
+      isSameGame: bet.buildABet,
       points: betPartsHistory[0]?.teaserAdjust ?? 0,
       legs: status.betParts,
     }),
@@ -67,15 +52,15 @@ function acceptedOf(result: Result, ticketRef: string) {
     betName: status.isTeaser
       ? `${status.betParts.length} Team Teaser`
       : BetTypeCalculator.getDisplayName(status.betType, status.betParts.length),
-    potentialTotalPayout: result.potentialTotalPayout ?? 0,
+    potentialTotalPayout: result.potentialTotalPayout,
     potentialBonusWinnings: result.potentialBonusWinnings ?? 0,
-    oddsBoostBonus: bet.oddsBoostBonus ?? false,
+    oddsBoostBonus: bet.oddsBoostBonus,
     oddsBoostBonusPcnt: bet.oddsBoostBonusPcnt ?? 0,
     isEachWay: bet.winType === 'EACH_WAY',
-    isBuildABet,
-    isFreeBet: bet.freeBet ?? false,
+    isBuildABet: bet.buildABet,
+    isFreeBet: bet.freeBet,
     /** The sport code of its first leg. */
-    sport: betPartsHistory[0]?.sport?.code ?? '',
+    sport: betPartsHistory[0]?.sport.code ?? '',
     /** The legs as the server stores them, including the market codes. */
     betPartsHistory,
     /** The bet of another customer that it copies. */
@@ -85,25 +70,21 @@ function acceptedOf(result: Result, ticketRef: string) {
 
 export type AcceptedBet = ReturnType<typeof acceptedOf>
 
-const rejectedOf = (result: Result) => ({
+const rejectedOf = (result: PlacementResult) => ({
   ...statusOf(result),
   /** "STAKE_LIMIT" */
-  rejectionReason: result.rejectionReason ?? '',
+  rejectionReason: result.rejectionReason,
 })
 
 export type RejectedBet = ReturnType<typeof rejectedOf>
 
 /** Each bet has its own result, independent of the others. */
 export function readPlacement(reply: unknown) {
-  const body = isRecord(reply) ? (reply.PlaceBetsResponse ?? reply) : {}
-  const { betPlacementResult, betSlipId, newBalance } = (isRecord(body) ? body : {}) as Partial<Placement>
-  const results: Result[] = Array.isArray(betPlacementResult)
-    ? betPlacementResult.filter(isRecord).map(readableResult)
-    : []
+  const { betPlacementResult: results = [], betSlipId = '', newBalance } = readReply(reply) ?? {}
   return {
     accepted: results
       .filter(({ status }) => status === 'ACCEPTED')
-      .map((result) => acceptedOf(result, String(betSlipId ?? ''))),
+      .map((result) => acceptedOf(result, String(betSlipId))),
     rejected: results.filter(({ status }) => status === 'REJECTED').map(rejectedOf),
     ...(newBalance && { newBalance }),
   }

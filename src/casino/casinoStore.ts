@@ -6,7 +6,7 @@ import { core } from '@/core'
 import { casino } from '@/core/casino/casino'
 import { refusalOf } from '@/core/errors'
 import { serialize } from '@/core/url'
-import { either, listOf, recordOf, validEntries, is } from '@/core/wire/checks'
+import { either, entriesOf, listOf, read, recordOf } from '@/core/wire/readers'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { casinoApi } from '@/net/requests/casino'
 import { segmentStore } from '@/net/segmentStore'
@@ -26,8 +26,8 @@ export interface SelectorEntry {
 
 const allProviders = { key: 'casino.all_providers', value: ALL_PROVIDERS }
 
-const isAggregatorJackpots = recordOf({ aggregator: is.text, jackpots: listOf(is.record) })
-const isJackpot = recordOf({ gameIds: listOf(is.text), value: either(is.number, is.text) })
+const isAggregatorJackpots = recordOf({ aggregator: read.text, jackpots: listOf(read.record) })
+const isJackpot = recordOf({ gameIds: listOf(read.text), value: either(read.number, read.text) })
 
 /** The game being played, the state that the lobby's widgets share, jackpots and tax notices. */
 export class CasinoStore {
@@ -179,10 +179,10 @@ export class CasinoStore {
 
   /** By aggregator in lower case, then by game. Of several entries the first counts. */
   private get jackpots(): Map<string, Map<string, string>> {
-    const entries = validEntries(this.jackpotData?.jackpots, isAggregatorJackpots).toReversed()
+    const entries = entriesOf(this.jackpotData?.jackpots, isAggregatorJackpots).toReversed()
     return new Map(
       entries.map(({ aggregator, jackpots: [first] }) => {
-        const details = validEntries(first?.jackpotDetails, isJackpot).toReversed()
+        const details = entriesOf(first?.jackpotDetails, isJackpot).toReversed()
         const values = details.flatMap(({ gameIds, value }) => gameIds.map((id) => [id, String(value)] as const))
         return [aggregator.toLowerCase(), new Map(values)]
       }),

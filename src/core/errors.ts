@@ -12,7 +12,7 @@ export class RefusedError extends Error {
   /** The server's own text. */
   readonly value: string
   readonly placeholders: readonly { name: string; value: unknown }[]
-  /** From `{ errType, details }`, the form in which the newer services refuse. */
+  /** From `{ errType, details }` or `{ error }`, the forms in which the newer services refuse. */
   readonly errType: string
   readonly details: string
 
@@ -22,10 +22,10 @@ export class RefusedError extends Error {
   ) {
     super('The server refused the request')
     this.body = membersOf(body)
-    const { Error: error, Response: wrapper, errType, details } = this.body
+    const { Error: classic, Response: wrapper, errType, details, error } = this.body
     const { body: wrappedBody, status: wrappedStatus } = membersOf(wrapper)
     const { code, value, placeholders } = membersOf(
-      error ?? membersOf(wrappedBody).Error ?? membersOf(wrappedStatus).Error,
+      classic ?? membersOf(wrappedBody).Error ?? membersOf(wrappedStatus).Error,
     )
     this.code = textOf(code)
     this.value = textOf(value)
@@ -33,7 +33,7 @@ export class RefusedError extends Error {
       .map(membersOf)
       .flatMap((entry) => (typeof entry.name === 'string' ? { name: entry.name, value: entry.value } : []))
     this.errType = textOf(errType)
-    this.details = textOf(details)
+    this.details = textOf(details) || textOf(error)
   }
 }
 
@@ -59,10 +59,13 @@ const noRefusal = new RefusedError({})
 export const refusalOf = (error: unknown): Omit<RefusedError, keyof Error | 'httpStatus'> =>
   error instanceof RefusedError ? error : noRefusal
 
+/** "SERVER_ERROR", "INTERNAL_SERVER_ERROR": the server may have failed half way. */
+const isServerFailure = ({ code, errType }: RefusedError) => /SERVER_ERROR/i.test(code || errType)
+
 /**
- * Did the server certainly not carry the request out? One that refuses with a 5xx may have failed half way. One that
- * refuses the session may refuse the copy of a request that it has carried out: browsers send a request again by
- * themselves when the connection breaks.
+ * Did the server certainly not carry the request out? Its reason decides, whatever the HTTP status. One that refuses the
+ * session may refuse the copy of a request that it has carried out: browsers send a request again by themselves when the
+ * connection breaks.
  */
 export const isDefiniteRefusal = (error: unknown): error is RefusedError =>
-  error instanceof RefusedError && error.httpStatus < 500 && error.code !== 'NOT_LOGGED_IN'
+  error instanceof RefusedError && !isServerFailure(error) && error.code !== 'NOT_LOGGED_IN'

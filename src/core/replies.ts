@@ -10,6 +10,12 @@ export const isNotLoggedIn = (body: unknown): boolean =>
 export const hasError = (body: unknown): boolean =>
   Boolean(membersOf(body).Error || membersOf(responseOf(body).status).Error)
 
-/** A refusal in any of its forms: the newer services send `errType` instead of an `Error` record. */
-export const isRefusal = (body: unknown): boolean =>
-  hasError(body) || isNotLoggedIn(body) || Boolean(membersOf(body).errType)
+/**
+ * A refusal in any of its forms: the newer services send `errType` or `error` instead of an `Error` record. Server
+ * software writes `error` into its own failures too, with a 5xx, which say nothing about the request.
+ */
+export const isRefusal = (body: unknown, httpStatus = 200): boolean =>
+  hasError(body) ||
+  isNotLoggedIn(body) ||
+  Boolean(membersOf(body).errType) ||
+  (httpStatus < 500 && Boolean(membersOf(body).error))

@@ -30,6 +30,8 @@ test.each([
   [200, { Response: { body: { Error: { code: 'NOT_LOGGED_IN' } } } }, { code: 'NOT_LOGGED_IN' }, false],
   [403, { message: 'No' }, { code: '', body: { message: 'No' } }, true],
   [500, { Error: { code: 'SERVER_ERROR' } }, { code: 'SERVER_ERROR' }, false],
+  [500, { Error: { code: 'LIMIT' } }, { code: 'LIMIT' }, true],
+  [200, { error: 'No' }, { details: 'No' }, true],
 ])('a %d with %j is a refusal', async (status, body, members, isDefinite) => {
   answer(status, async () => JSON.stringify(body))
   const failure = await failureOf()
@@ -39,7 +41,7 @@ test.each([
 })
 
 test.each<[string, () => void]>([
-  ['a 500 in JSON', () => answer(500, async () => '{"status":"SUCCESS"}')],
+  ['a 500 in JSON', () => answer(500, async () => '{"status":500,"error":"Internal Server Error"}')],
   ["a gateway's error page", () => answer(403, async () => '<html>secret</html>')],
   ['no connection', () => fetchMock.mockRejectedValue(new TypeError(url))],
   ['a body that breaks off', () => answer(200, () => Promise.reject(new TypeError(url)))],

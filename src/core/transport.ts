@@ -14,6 +14,8 @@ export interface HttpRequest {
   /** With a multipart body, leave the content type out: `fetch` writes it, with the boundary. */
   headers?: Readonly<Record<string, string>>
   body?: string | FormData
+  /** Whether a reply with an error status is the server's answer all the same. Others are error pages. */
+  isAnswer?: (reply: unknown) => boolean
   /** For public data. By default nothing stays on the disk: URLs and replies can hold secrets. */
   isStored?: boolean
 }
@@ -26,20 +28,20 @@ export async function send(url: string, request: HttpRequest, controller = new A
   const { status, text } = await fetchText(url, request, controller)
   const json = parseJson(text)
   const reply = json === undefined ? text : json
-  if (isRefusal(reply)) throw new RefusedError(reply, status)
-  if (status < 300) return reply
+  if (isRefusal(reply, status)) throw new RefusedError(reply, status)
+  if (status < 300 || request.isAnswer?.(reply)) return reply
   // A 4xx in JSON is the server's own no. An error page may come from any gateway on the way.
   if (status >= 400 && status < 500 && typeof reply === 'object') throw new RefusedError(reply, status)
   throw new NoAnswerError(`HTTP ${status}`, status)
 }
 
 /** The timeout covers the body too: a connection can stall after the headers. */
-function fetchText(url: string, { isStored, ...request }: HttpRequest, controller: AbortController) {
+function fetchText(url: string, { method, body, headers: own, isStored }: HttpRequest, controller: AbortController) {
   const caching = isStored ? undefined : unstored
-  const headers = { ...caching?.headers, ...request.headers }
+  const headers = { ...caching?.headers, ...own }
   const download = async () => {
-    const response = await fetch(url, { ...request, ...caching, headers, signal: controller.signal })
-    if (request.method !== 'GET' && hostOf(url) === options.domain) takeServerDate(response.headers.get('date'))
+    const response = await fetch(url, { method, body, ...caching, headers, signal: controller.signal })
+    if (method !== 'GET' && hostOf(url) === options.domain) takeServerDate(response.headers.get('date'))
     return { status: response.status, text: await response.text() }
   }
   return new Promise<{ status: number; text: string }>((resolve, reject) => {
@@ -48,7 +50,7 @@ function fetchText(url: string, { isStored, ...request }: HttpRequest, controlle
         reject(new NoAnswerError('The request timed out'))
         controller.abort()
       },
-      typeof request.body === 'object' ? uploadTimeoutMs : requestTimeoutMs,
+      typeof body === 'object' ? uploadTimeoutMs : requestTimeoutMs,
     )
     download()
       // The error of `fetch` is dropped: it can quote the URL.

@@ -3,8 +3,9 @@ import { NoAnswerError } from '@/core/errors'
 import { session } from '@/core/session'
 import { send, type HttpRequest } from '@/core/transport'
 import { serialize, type Value } from '@/core/url'
-import { type Checked, is } from '@/core/wire/checks'
-import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
+import { is } from '@/core/wire/checks'
+import { type Read } from '@/core/wire/readers'
+import type { ReplyReaders, RequestWithoutReader } from './replies/common'
 
 export type HeaderFields = Readonly<Record<string, string>>
 
@@ -35,8 +36,8 @@ type Values<Args> = Args extends readonly [...infer Before, infer Last]
 
 export type Operations<Table extends Targets, Replies> = {
   [Name in keyof Table]: Name extends keyof Replies
-    ? (...values: Values<Table[Name]['args']>) => Promise<Checked<Replies[Name]>>
-    : RequestWithoutReplyCheck
+    ? (...values: Values<Table[Name]['args']>) => Promise<Read<Replies[Name]>>
+    : RequestWithoutReader
 }
 
 const formType = 'application/x-www-form-urlencoded; charset=UTF-8'
@@ -63,20 +64,27 @@ function dropNulls(value: unknown): void {
       else dropNulls(value[name])
 }
 
-/** Sends the request `name` of either client. A reply that fails its check counts as no answer. */
+/** Sends the request `name` of either client. A reply that its reader can't read counts as no answer. */
 export async function rest(
   url: string,
   { method, headers, body }: HttpRequest,
   name: string,
-  replies: ReplyChecks,
+  replies: ReplyReaders,
 ): Promise<unknown> {
-  const reply = await send(url, {
-    method,
-    headers: withDefaults(headers, typeof body === 'object'),
-    body: method === 'POST' ? (body ?? '') : body,
-  })
-  dropNulls(reply)
-  if (!replies[name]?.(reply)) throw new NoAnswerError(`The reply to ${name} failed its check`, 200)
+  const reader = (reply: unknown) => {
+    dropNulls(reply)
+    return replies[name]?.(reply)
+  }
+  const reply = reader(
+    await send(url, {
+      method,
+      headers: withDefaults(headers, typeof body === 'object'),
+      body: method === 'POST' ? (body ?? '') : body,
+      // Where even an empty record can be read, an error page can't be told from a reply.
+      isAnswer: (answer) => reader({}) === undefined && reader(answer) !== undefined,
+    }),
+  )
+  if (reply === undefined) throw new NoAnswerError(`The reply to ${name} can't be read`, 200)
   return reply
 }
 
@@ -84,7 +92,7 @@ export async function rest(
 export class ApiBase {
   readonly operations: Record<string, (...values: Value[]) => Promise<unknown>> = {}
 
-  constructor(targets: Targets, replies: ReplyChecks) {
+  constructor(targets: Targets, replies: ReplyReaders) {
     for (const [name, target] of Object.entries(targets)) {
       // A request that is given its token is not bound to the session.
       const isBound = target.args.some(

@@ -53,7 +53,7 @@ describe.each([
   ['a reply that says neither', reply('PENDING'), notCarriedOut],
   ['a reply that fails its check', failure(new NoAnswerError('unreadable', 200)), notCarriedOut],
   ['an error page', failure(new NoAnswerError('HTTP 502', 502)), notCarriedOut],
-  ['a refusal by a failing server', failure(new RefusedError({ Error: { code: 'NO' } }, 500)), notCarriedOut],
+  ['a refusal by a failing server', failure(new RefusedError({ Error: { code: 'SERVER_ERROR' } }, 500)), notCarriedOut],
   // The request may still arrive.
   ['no answer', noAnswer, { kind: 'unknown' }],
   ["a gateway's timeout", failure(new NoAnswerError('HTTP 504', 504)), { kind: 'unknown' }],

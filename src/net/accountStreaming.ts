@@ -1,8 +1,8 @@
 import { Hook, slot, startLateFeatures } from '@/base/hook'
-import { validEntries } from '@/core/wire/checks'
+import { entriesOf } from '@/core/wire/readers'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
-import { isCashoutOffer } from './replies/bets'
+import { readCashoutOffer } from './replies/bets'
 import { WebSocketEventEmitter, type EventPayloads, type JackpotsFeed } from './WebSocketEventEmitter'
 
 export interface WithdrawalCompletion {
@@ -46,7 +46,7 @@ export function onMessage(message: AccountStreamMessage): void {
   else if (message.PaymentRegistrationUpdate) bus.emit(events.PAYMENT_REGISTRATION_UPDATE, message)
   else if (message.DepositCompletionUpdate) bus.emit(events.DEPOSIT_COMPLETION_UPDATE, message)
   else if (message.CalculateCashoutResponse) {
-    const offers = validEntries(message.CalculateCashoutResponse.cashoutResult, isCashoutOffer)
+    const offers = entriesOf(message.CalculateCashoutResponse.cashoutResult, readCashoutOffer)
     if (offers.length) bus.emit(events.CALCULATE_CASHOUT, offers)
   } else if (message.WithdrawalCompletionUpdate) onWithdrawalCompletion(message.WithdrawalCompletionUpdate)
   else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { session } from '@/core/session'
 import { decodeOrKeep } from '@/core/url'
 import { ApiBase, type Argument, type Operations, type Targets } from './ApiBase'
-import type { ReplyChecks } from './replies/common'
+import type { ReplyReaders } from './replies/common'
 
 /** A row of a classic table: its parameters, in the order in which callers pass them. */
 export const classicGet = <const Args extends readonly Argument[]>(...args: Args) => ({ method: 'get', args }) as const
@@ -24,5 +24,5 @@ export const auto = {
 }
 
 /** One operation for each row of `targets`. It resolves with a reply that has passed the check of the same name. */
-export const classicClient = <Table extends Targets, Replies extends ReplyChecks>(replies: Replies, targets: Table) =>
+export const classicClient = <Table extends Targets, Replies extends ReplyReaders>(replies: Replies, targets: Table) =>
   new ApiBase(targets, replies).operations as unknown as Operations<Table, Replies>

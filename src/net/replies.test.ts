@@ -2,7 +2,7 @@ import type { Sandbox } from '@sandbox/server'
 import { startTestSandbox } from '@sandbox/test/startTestSandbox'
 import { accountRows, demoPassword } from '@sandbox/world/accounts/accountRows'
 import { buildSettings } from '@/brand/buildSettings'
-import { NoAnswerError, RefusedError } from '@/core/errors'
+import { RefusedError } from '@/core/errors'
 import { session } from '@/core/session'
 import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
@@ -72,7 +72,7 @@ test('the replies to every demo account pass their checks', async () => {
   expect(loggedIn).toBeGreaterThan(5)
 })
 
-describe('a member that would reach the screen unreadable fails its reply', () => {
+describe('a member that can’t be read costs only itself', () => {
   const closedBets = () => myBetsClassicApi.getClosedBets(null, null)
   const bonuses = () => bonusesClassicApi.getBonusEntitlements('ALL', session.token)
 
@@ -83,14 +83,19 @@ describe('a member that would reach the screen unreadable fails its reply', () =
 
   // Each change is made to every record that has the named member.
   test.each<[string, () => Promise<unknown>, string, object]>([
-    ["a won bet's payout", closedBets, 'betStatus', { displayStatus: 'WIN', payout: null }],
-    ["a teaser's price", closedBets, 'betStatus', { teaserPrice: 'evens' }],
-    ['place terms', closedBets, 'selectionId', { placeTerms: { placedFraction: '1/4' } }],
-    ["a bonus's games", bonuses, 'applicationType', { depositBonus: { includedGameIds: '7001' } }],
-    ["a bonus's qualification", bonuses, 'applicationType', { genericBonusEntitlement: { betTypes: 'SINGLE' } }],
+    ["a won bet's payout", closedBets, 'betStatus', { payout: 'unreadable' }],
+    ["a teaser's price", closedBets, 'betStatus', { teaserPrice: 'unreadable' }],
+    ['place terms', closedBets, 'selectionId', { placeTerms: 'unreadable' }],
+    ["a bonus's games", bonuses, 'applicationType', { depositBonus: { includedGameIds: 'unreadable' } }],
+    ["a bonus's qualification", bonuses, 'applicationType', { genericBonusEntitlement: { betTypes: 'unreadable' } }],
   ])('%s', async (_, call, member, change) => {
-    const changed = JSON.stringify(await call(), (_name, value) => (value?.[member] ? { ...value, ...change } : value))
+    const whole = JSON.stringify(await call())
+    const changed = JSON.stringify(JSON.parse(whole), (_name, value) =>
+      value?.[member] ? { ...value, ...change } : value,
+    )
     fakeServer(changed)
-    await expect(call().finally(() => jest.mocked(fetch).mockRestore())).rejects.toBeInstanceOf(NoAnswerError)
+    const reply = JSON.stringify(await call().finally(() => jest.mocked(fetch).mockRestore()))
+    const entriesIn = (text: string) => text.split(`"${member}"`).length
+    expect([entriesIn(reply), reply.includes('unreadable')]).toEqual([entriesIn(whole), false])
   })
 })

@@ -6,7 +6,7 @@ import { core } from '@/core'
 import { setCustomer } from '@/core/test/setCustomer'
 import { localeStore } from '@/i18n/localeStore'
 import { fakeServer } from '@/test/fakeServer'
-import type { SegmentRecord } from './replies/segment'
+import { segmentReplies, type SegmentRecord } from './replies/segment'
 import { onSegmentSettings, SegmentStore, segmentStore } from './segmentStore'
 import { start } from './start'
 
@@ -98,11 +98,11 @@ test('members of the wrong type are dropped', () => {
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   const store = new SegmentStore()
   const reply: unknown = {
-    regionCode: 5,
+    regionCode: {},
     locales: 'en',
     settings: { clientSettings: [null, { name: 3 }, { name: 'betslip.v3', value: 'true' }] },
   }
-  store.handleResponse(reply as SegmentRecord)
+  store.handleResponse(segmentReplies.whatsMySegment(reply)!)
   expect(store.regionCode).toBe('')
   expect(localeStore.availableLocales).toEqual([])
   expect(Globals.Features('betslip.v3')).toBe(true)
@@ -113,7 +113,7 @@ test('a reply without settings changes nothing and fails the boot step', async (
   store.handleResponse(segment())
   for (const reply of [{}, '<html>', { cmsCode: 'NEW' }]) {
     fakeServer(reply)
-    await expect(store.fetch()).rejects.toThrow('failed its check')
+    await expect(store.fetch()).rejects.toThrow("can't be read")
   }
   expect(store.cmsCode).toBe('ABC')
 })

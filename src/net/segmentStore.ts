@@ -9,7 +9,6 @@ import { fitSettings } from '@/config/fitSettings'
 import { core } from '@/core'
 import { session } from '@/core/session'
 import { path } from '@/core/url'
-import { recordOf, validEntries, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { localeStore } from '@/i18n/localeStore'
 import { devWarn } from '@/platform/devWarn'
@@ -30,10 +29,7 @@ async function fetchSegment(firstToken: string): Promise<SegmentRecord> {
   const token = session.token || firstToken
   // The settings must not influence how they themselves are requested.
   const isNew = buildFeature('api.v3')
-  const reply = await (isNew
-    ? apiService.whatsMySegment(undefined, undefined, token)
-    : sportsbookApi.whatsMySegment(undefined, token))
-  return 'Result' in reply ? reply.Result : reply
+  return isNew ? apiService.whatsMySegment(undefined, undefined, token) : sportsbookApi.whatsMySegment(undefined, token)
 }
 
 const codeNames = [
@@ -128,20 +124,14 @@ export class SegmentStore implements SegmentCodes {
     this.lifetimeDepositLimit = settings.customSegmentSettings?.lifetimeDepositLimit
     this.showSecurityQuestions = settings.selfExclusionSettings?.securityQuestionsDuringSelfExcluding === true
     this.productVisibility = settings.productVisibility ?? {}
-    runInAction(
-      () =>
-        (localeStore.availableLocales = validEntries(
-          record.locales,
-          recordOf({ code: is.text, label: is.text, flagCode: is.text }),
-        )),
-    )
+    runInAction(() => (localeStore.availableLocales = record.locales ?? []))
     const { depositRestrictions: deposit, withdrawalRestrictions: withdrawal } = settings
     this.minimumEmailConfirmationStatusForDeposit = deposit?.minimumEmailConfirmationStatusForDeposit ?? ''
     this.minimumRegistrationStatusForDeposit = deposit?.minimumRegistrationStatusForDeposit ?? ''
     this.minimumEmailConfirmationStatusForWithdrawal = withdrawal?.minimumEmailConfirmationStatusForWithdrawal ?? ''
     this.minimumRegistrationStatusForWithdrawal = withdrawal?.minimumRegistrationStatusForWithdrawal ?? ''
 
-    this.applyClientSettings(validEntries(settings.clientSettings, is.record))
+    this.applyClientSettings(settings.clientSettings ?? [])
     for (const name of codeNames) {
       if (record[name] && typeof record[name] === typeof this[name]) Object.assign(this, { [name]: record[name] })
     }

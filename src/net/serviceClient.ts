@@ -4,9 +4,9 @@ import type { Endpoint } from '@/config/mergedConfig'
 import { session } from '@/core/session'
 import type { HttpRequest } from '@/core/transport'
 import { serializePresent, type Value } from '@/core/url'
-import type { Checked } from '@/core/wire/checks'
+import { type Read } from '@/core/wire/readers'
 import { rest, type HeaderFields } from './ApiBase'
-import type { ReplyChecks, RequestWithoutReplyCheck } from './replies/common'
+import type { ReplyReaders, RequestWithoutReader } from './replies/common'
 
 export type Id = string | number
 export type Body = Readonly<Record<string, unknown>>
@@ -80,12 +80,12 @@ type Rows = Readonly<Record<string, (...values: never[]) => ServiceRequest>>
 
 type Operations<Table extends Rows, Replies> = {
   [Name in keyof Table]: Name extends keyof Replies
-    ? (...values: Parameters<Table[Name]>) => Promise<Checked<Replies[Name]>>
-    : RequestWithoutReplyCheck
+    ? (...values: Parameters<Table[Name]>) => Promise<Read<Replies[Name]>>
+    : RequestWithoutReader
 }
 
 /** One operation for each of the `rows`. It resolves with a reply that has passed the check of the same name. */
-export function serviceClient<Table extends Rows, Replies extends ReplyChecks>(
+export function serviceClient<Table extends Rows, Replies extends ReplyReaders>(
   replies: Replies,
   rows: Table,
 ): Operations<Table, Replies> {

@@ -6,7 +6,7 @@ import { NoAnswerError, refusalOf, RefusedError } from '@/core/errors'
 import { serverNow } from '@/core/serverTime'
 import { session } from '@/core/session'
 import { CriticalRequest, NOT_SENT, type Outcome } from '@/net/CriticalRequest'
-import { readSelfLimits, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
+import { selfLimitsOf, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { readTimeoutEnd } from '@/session/account/readTimeoutEnd'
 import { loginStore } from '@/session/login/loginStore'
@@ -39,7 +39,7 @@ const areReadable = ({ inForce, pending }: SelfLimits) =>
   [...inForce, ...pending].every(({ key, value }) => Number.isFinite(Number(value)) || !isShownLimit(key))
 
 async function fetchLimits(): Promise<SelfLimits> {
-  const limits = readSelfLimits(await saferGamblingClassicApi.getSelfLimits())
+  const limits = selfLimitsOf(await saferGamblingClassicApi.getSelfLimits())
   if (!areReadable(limits)) throw new NoAnswerError('A limit is not a number')
   return limits
 }
@@ -83,7 +83,7 @@ export class SelfLimitsStore {
   readonly update = new CriticalRequest({
     send: (save: Save) => this.send(save),
     verdict(reply, save) {
-      const limits = readSelfLimits(reply)
+      const limits = selfLimitsOf(reply)
       return areReadable(limits) && isSavedIn(limits, save) ? 'confirmed' : 'unknown'
     },
     holds: async (save) => {
@@ -214,7 +214,7 @@ export class SelfLimitsStore {
       this.reportFailure(outcome, isCurrent(), save.changes)
       return false
     }
-    if (outcome.reply) this.limits.set(readSelfLimits(outcome.reply))
+    if (outcome.reply) this.limits.set(selfLimitsOf(outcome.reply))
     const waits =
       Globals.Features('account.selfLimits.showFutureDepositMessage') &&
       save.changes.some(({ key }) => findLimit(key)?.group === limitGroups.deposit && this.pendingLimit(key))

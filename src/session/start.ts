@@ -56,10 +56,7 @@ export function start(): void {
 function startSession(): void {
   Object.assign(sessionInputs, {
     restore: async (token) => (await acrossOutage(() => sportsbookApi.singleSignOnLogin(false, token))).Login,
-    keepAlive: async (token) => {
-      const reply = await sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined, token)
-      return reply.KeepAliveResponse ?? reply
-    },
+    keepAlive: (token) => sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined, token),
     logOut: apiService.logout,
     onBegin: loginStore.followBegin,
     onEnd: loginStore.followEnd,

@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import { setTimeout as wait } from 'node:timers/promises'
+import type { Sent } from '@sandbox/http/replyTypes'
 import type { Account } from '@sandbox/world/accounts/Account'
 import { balancePush, type Accounts } from '@sandbox/world/accounts/Accounts'
 import type { Entitlement } from '@sandbox/world/accounts/bonuses'
@@ -19,7 +20,7 @@ import type { Market } from '@sandbox/world/sports/model'
 import { resultOf, type LegResult } from '@sandbox/world/sports/results'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
 import { unpackPrice } from '@/core/wire/wire'
-import type { PlacementReply } from '@/net/replies/bets'
+import type { Placement as PlacementReply } from '@/net/replies/bets'
 import { cashedOutOf, costOf, insuredStake, leftOf, outcomeOf, ownStakeOf, payoutOf } from './amounts'
 import { findRejection, type Rejection } from './checks'
 import { draftBet, type Draft } from './draftBet'
@@ -59,6 +60,10 @@ const locationDetails: Record<string, string | undefined> = {
 type Return = Pick<NewMovement, 'at' | 'type'> &
   Partial<Pick<NewMovement, 'description' | 'resultType'>> & { released: (paid: number) => number }
 
+interface Reply {
+  PlaceBetsResponse: Sent<PlacementReply>
+}
+
 export interface BettingWorld {
   clock: Clock
   sports: SportsBook
@@ -78,7 +83,7 @@ export class Bets {
   readonly #byAccount = new Map<Account, PlacedBet[]>()
   /** Open bets by the markets that they depend on. */
   readonly #waiting = new Map<Market, Set<PlacedBet>>()
-  readonly #answers = new Map<string, { until: number; reply: Promise<PlacementReply> }>()
+  readonly #answers = new Map<string, { until: number; reply: Promise<Reply> }>()
   readonly #saved = new Map<string, readonly RequestedBet[]>()
   readonly #acceptListeners: ((bet: PlacedBet) => void)[] = []
   #forced: ForcedRejection[] = []
@@ -130,7 +135,7 @@ export class Bets {
   }
 
   /** Idempotent unless the server is plain: a resent slip is placed once and gets the first reply. */
-  place(session: Session, placement: Placement): Promise<PlacementReply> {
+  place(session: Session, placement: Placement): Promise<Reply> {
     const { reqId, bets } = placement
     if (!reqId || this.#world.isPlain) return this.#place(session, placement)
     const now = this.#world.clock.now()

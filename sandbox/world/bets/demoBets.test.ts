@@ -12,7 +12,7 @@ test.each([0, 11, 23])('alex has bets of every kind at any time of day (%i:55)',
   const settled = bets.settledOf(alex, now - 30 * 24 * 60 * 60_000, now).map(betRecord)
 
   const kinds: ((bet: (typeof open)[0]) => unknown)[] = [
-    ({ type, liveBet, parts }) => type === 'SINGLE' && !liveBet && parts.betPart[0]!.eventTime > now,
+    ({ type, liveBet, parts }) => type === 'SINGLE' && !liveBet && parts.betPart[0]!.eventTime! > now,
     ({ type, liveBet }) => type === 'SINGLE' && liveBet,
     ({ parts }) => parts.betPart.length === 3 && parts.betPart[0]!.resultType === 'WIN',
     ({ type }) => type === 'SYSTEM_2',
@@ -24,12 +24,12 @@ test.each([0, 11, 23])('alex has bets of every kind at any time of day (%i:55)',
     ({ freeBet }) => freeBet,
     ({ oddsBoostBonusPcnt }) => oddsBoostBonusPcnt === 20,
     ({ losingMultiplesBonus }) => losingMultiplesBonus,
-    ({ stake, capturedStake }) => capturedStake.amount < stake.amount,
+    ({ stake, capturedStake }) => capturedStake!.amount < stake.amount,
     (bet) => 'autocashout' in bet,
   ]
   expect(kinds.map((isOf) => open.filter(isOf).length > 0)).toEqual(kinds.map(() => true))
   const held = open.reduce(
-    (sum, { capturedStake, bonusStake }) => sum + capturedStake.amount - (bonusStake?.amount ?? 0),
+    (sum, { capturedStake, bonusStake }) => sum + capturedStake!.amount - (bonusStake?.amount ?? 0),
     0,
   )
   const pendingWithdrawal = 7_500

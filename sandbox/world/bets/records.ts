@@ -1,3 +1,4 @@
+import type { Sent } from '@sandbox/http/replyTypes'
 import { dollars } from '@sandbox/world/accounts/Account'
 import { freeBetOf } from '@sandbox/world/accounts/entitlements'
 import { totalCents } from '@sandbox/world/accounts/money'
@@ -155,13 +156,13 @@ export function placementRecord(
   draft: Draft,
   betNo: number,
   { bet, rejection }: { bet?: PlacedBet; rejection?: Rejection },
-): PlacementResult {
+): Sent<PlacementResult> {
   const { ticket, requested } = draft
   // Only the placed bet knows whether it got its combo boost.
   const potential = potentialOf(bet ?? ticket)
   const statusOf = (leg: Leg) => (!isOpen(leg) ? 'SUSPENDED' : rejection && priceMove(draft, leg) ? 'NEW_ODDS' : 'OK')
   const records = legRecords(ticket, bet?.id ?? 0)
-  const parts = requested.legs.flatMap<PlacementResult['betPartPlacementResult'][number]>(
+  const parts = requested.legs.flatMap<Sent<PlacementResult['betPartPlacementResult'][number]>>(
     ({ selectionId }, position) => {
       const leg = ticket.legs.find(({ partNo }) => partNo === position + 1)
       // Nothing else is known about a removed selection.

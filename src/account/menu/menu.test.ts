@@ -40,7 +40,7 @@ test('a visitor gets the login rows, a customer the account rows', () => {
 })
 
 test('during a time-out some pages are replaced by a notice', () => {
-  setCustomer({ accountId: 7, selfLimits: [{ name: 'timeout', value: Date.now() }] })
+  setCustomer({ accountId: 7, selfLimits: [{ name: 'timeout', value: String(Date.now()) }] })
   const press = (icon: string) =>
     accountSections()
       .flatMap(({ rows }) => rows)

@@ -39,7 +39,6 @@ test.each<[what: string, held: string, settings: LatestApp, prompts: boolean, ap
   ['another version that is not mandatory', '', { appVersion: '1.4.1.1', patchVersion: '7' }, false, [patch7], false],
   ['the offered patch already there', '7', { patchVersion: '7' }, false, [], false],
   ['no patch on offer any more', '7', { appVersion: '1.4.1.1' }, false, [], true],
-  ['an unreadable version', '7', { appVersion: {} as string, isMandatory: true }, false, [], false],
   ['a mandatory version, newer or not', '', { appVersion: '1.3.0.1', isMandatory: true }, true, [], false],
   [
     'a patch beside a mandatory version',

@@ -4,7 +4,7 @@ import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
 import { readStored } from '@/config/readStored'
 import { path } from '@/core/url'
-import { isLatestApp, type LatestApp, type SegmentSettings } from '@/net/replies/segment'
+import type { LatestApp, SegmentSettings } from '@/net/replies/segment'
 import { device } from '@/platform/device'
 import { devWarn } from '@/platform/devWarn'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -59,8 +59,7 @@ export class AppUpdateStore {
 
   async take({ mobileAppSettings }: SegmentSettings): Promise<void> {
     const latest = mobileAppSettings?.[this.os === 'ios' ? 'iosLatestApp' : 'androidLatestApp']
-    // Unreadable settings must neither lock the app behind a prompt nor delete its patch.
-    if (!this.os || !isLatestApp(latest)) return
+    if (!this.os || !latest) return
     const patch = await readStored(patchVersionKey)
     runInAction(() => Object.assign(this, { settings: latest, currentPatchVersion: patch }))
     this.follow()

@@ -41,7 +41,7 @@ export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
 }
 
 /** A leg's market code, which identifies a pre-built parlay. */
-const marketOf = ({ betPartsHistory }: AcceptedBet, id: number): string =>
+const marketOf = ({ betPartsHistory }: AcceptedBet, id: number | undefined): string =>
   betPartsHistory.find(({ selectionId }) => String(selectionId) === String(id))?.market?.code ?? ''
 
 const Leg = observer(function Leg({ part, market }: { part: AcceptedBet['betParts'][number]; market: string }) {

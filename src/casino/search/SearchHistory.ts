@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { validEntries, is } from '@/core/wire/checks'
+import { entriesOf, read } from '@/core/wire/readers'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 
@@ -20,7 +20,7 @@ export class SearchHistory {
   load(): Promise<void> {
     this.loading ??= storage
       .getItem(this.key)
-      .then((stored) => void runInAction(() => (this.texts = validEntries(JSON.parse(stored ?? '[]'), is.text))))
+      .then((stored) => void runInAction(() => (this.texts = entriesOf(JSON.parse(stored ?? '[]'), read.text))))
       .catch(warn)
     return this.loading
   }

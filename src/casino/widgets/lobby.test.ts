@@ -136,7 +136,7 @@ describe('a games widget', () => {
 })
 
 test('the filter bar suggests, remembers and keeps its choices until the page is left', async () => {
-  await storage.setItem('recentSearches', '["old", 5, "ro"]')
+  await storage.setItem('recentSearches', '["old", {}, "ro"]')
   casinoStore.setAvailableGames(names)
   const pm = new CasinoFilterBarPM()
   pm.mount()

@@ -1,6 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { localeStore } from '@/i18n/localeStore'
-import type { MenuLink } from '@/net/replies/segment'
+import { segmentClassicReplies, type MenuLink } from '@/net/replies/segment'
 import { QuickLinksStore } from './quickLinksStore'
 
 const link = (category: string, subcategory: string, text: string): MenuLink => ({
@@ -19,7 +19,7 @@ const link = (category: string, subcategory: string, text: string): MenuLink => 
 })
 
 const storeOf = async (...quickLinks: unknown[]) => {
-  const store = new QuickLinksStore(async () => ({ Result: { quickLinks } }))
+  const store = new QuickLinksStore(async () => segmentClassicReplies.getMenuLinks({ Result: { quickLinks } })!)
   await store.load()
   return store
 }
@@ -35,7 +35,7 @@ test.each([
 ])('in the language %s the title is "%s"', async (locale, title) => {
   localeStore.locale = locale
   const good = link('LEFT_NAV', 'Help:2', 'terms')
-  const routes = [null, { titles: [null] }, { titles: [{ text: {} }] }, { ...good.route, urls: [{ url: 5 }] }]
+  const routes = [null, { titles: [null] }, { titles: [{ text: {} }] }]
   const store = await storeOf(null, good, ...routes.map((route) => ({ ...good, route })))
   expect(store.leftNav).toMatchObject([{ title, url: '/terms', subCategory: 'Help', subCategoryOrder: 2 }])
 })
@@ -55,7 +55,10 @@ test('the footer shows its own links, grouped when the feature is on', async () 
 })
 
 test('after a failure the next menu retries', async () => {
-  const ask = jest.fn().mockRejectedValueOnce(new Error('no network')).mockResolvedValue({})
+  const ask = jest
+    .fn()
+    .mockRejectedValueOnce(new Error('no network'))
+    .mockResolvedValue({ Result: { quickLinks: [] } })
   const store = new QuickLinksStore(ask)
   await store.load()
   await store.load()

@@ -2,11 +2,9 @@ import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { webToAppRoute } from '@/base/webToAppRoute'
-import { validEntries } from '@/core/wire/checks'
 import { localeStore } from '@/i18n/localeStore'
-import { isMenuLink, type MenuLink } from '@/net/replies/segment'
+import type { MenuLink } from '@/net/replies/segment'
 import { sportsbookApi } from '@/net/sportsbookApi'
-import { devWarn } from '@/platform/devWarn'
 
 export interface QuickLinkGroup {
   title: string
@@ -75,11 +73,8 @@ export class QuickLinksStore {
   }
 
   private async fetch(): Promise<QuickLink[]> {
-    const { Result: result } = await this.getMenuLinks()
-    const items = result?.quickLinks ?? []
-    const usable = validEntries(items, isMenuLink)
-    if (usable.length < items.length) devWarn('A malformed menu link was skipped')
-    return usable.map(toQuickLink)
+    const { Result: reply } = await this.getMenuLinks()
+    return reply.quickLinks.map(toQuickLink).filter(({ title }) => title)
   }
 }
 

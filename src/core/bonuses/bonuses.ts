@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { isUsable, type BonusBet } from '@/core/bets/usableBonus'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
-import type { Money } from '@/core/wire/checks'
+import type { Money } from '@/core/wire/readers'
 import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
 
 /** A bonus as the slip offers it. */

@@ -1,7 +1,7 @@
 import { observable, runInAction } from 'mobx'
 import { LiveSocket } from '@/core/stream/sockets'
 import { parseJson } from '@/core/wire/parseJson'
-import { isLiveTable, type LiveTable } from '@/core/wire/wireCasino'
+import { readLiveTable, type LiveTable } from '@/core/wire/wireCasino'
 import { devWarn } from '@/platform/devWarn'
 import { hostOf } from '@/platform/url'
 
@@ -37,9 +37,9 @@ export class PragmaticLive {
   }
 
   private read(text: string): void {
-    const table = parseJson(text)
-    if (table === undefined) devWarn('The live tables sent an invalid frame')
-    if (isLiveTable(table) && this.subscribed.has(table.rgsGameId))
-      runInAction(() => (this.gameData[table.rgsGameId] = table))
+    const frame = parseJson(text)
+    if (frame === undefined) devWarn('The live tables sent an invalid frame')
+    const table = readLiveTable(frame)
+    if (table && this.subscribed.has(table.rgsGameId)) runInAction(() => (this.gameData[table.rgsGameId] = table))
   }
 }

@@ -1,6 +1,6 @@
 import { makeObservable, observableRef, runInAction } from 'mobx'
-import { validEntries, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { entriesOf, read } from '@/core/wire/readers'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { devWarn } from '@/platform/devWarn'
 
@@ -47,7 +47,7 @@ export class Favourites {
 
   /** Rejects when the storage can't be read, so that no change is saved on top of nothing. */
   private async read(): Promise<readonly string[]> {
-    return validEntries(parseJson((await this.storage?.load()) ?? ''), is.text)
+    return entriesOf(parseJson((await this.storage?.load()) ?? ''), read.text)
   }
 }
 

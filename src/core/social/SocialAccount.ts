@@ -1,8 +1,7 @@
 import { makeObservable, observable, observableRef, runInAction } from 'mobx'
 import { NoAnswerError } from '@/core/errors'
 import { request } from '@/core/http'
-import { validEntries } from '@/core/wire/checks'
-import { isAccountRecord, isComboBoostRecord, isSocialBetRecord, type ProfileRecord } from '@/core/wire/wireSocial'
+import { readAccountRecord, type ProfileRecord } from '@/core/wire/wireSocial'
 import { comboBoostOf, SocialBet, type ComboBoost } from './SocialBet'
 import type { SocialProfile } from './SocialProfile'
 
@@ -38,14 +37,14 @@ export class SocialAccount {
   }
 
   private async load(): Promise<void> {
-    const reply = await request('GET', ['social', 'accounts', this.accountId])
-    if (!isAccountRecord(reply)) throw new NoAnswerError('The reply is not a social account')
+    const reply = readAccountRecord(await request('GET', ['social', 'accounts', this.accountId]))
+    if (!reply) throw new NoAnswerError('The reply is not a social account')
     runInAction(() => {
       this.alias = reply.alias ?? undefined
       this.profileImageName = reply.profileImageName ?? undefined
       this.profile = reply.profile ? this.profileOf(reply.profile) : undefined
-      this.socialBetsByComboId = validEntries(reply.bets, isSocialBetRecord).map((bet) => new SocialBet(bet))
-      this.comboBoosts = validEntries(reply.comboBoosts, isComboBoostRecord).map(comboBoostOf)
+      this.socialBetsByComboId = reply.bets.map((bet) => new SocialBet(bet))
+      this.comboBoosts = reply.comboBoosts.map(comboBoostOf)
       this.isLoaded = true
     })
   }

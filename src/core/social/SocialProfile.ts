@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { config } from '@/core/config'
 import { request } from '@/core/http'
 import { is } from '@/core/wire/checks'
-import { isProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
+import { readProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
 import { devWarn } from '@/platform/devWarn'
 
 /** A customer as the logged-in one sees them. One object per account, so that every list shows a follow at once. */
@@ -60,8 +60,9 @@ export class SocialProfile {
   }
 
   private async reload(): Promise<void> {
-    const { profile } = await request('GET', ['social', 'accounts', this.accountId])
-    if (isProfileRecord(profile)) runInAction(() => this.take(profile))
+    const { profile: record } = await request('GET', ['social', 'accounts', this.accountId])
+    const profile = readProfileRecord(record)
+    if (profile) runInAction(() => this.take(profile))
   }
 
   private async send(isFollowing: boolean): Promise<void> {

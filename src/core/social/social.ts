@@ -1,8 +1,9 @@
 import { config } from '@/core/config'
 import { NoAnswerError } from '@/core/errors'
 import { request } from '@/core/http'
-import { validEntries, type Check, is } from '@/core/wire/checks'
-import { isFeedEntryRecord, isFeedRecord, isProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
+import { is } from '@/core/wire/checks'
+import { listOf, type Reader } from '@/core/wire/readers'
+import { readFeedEntryRecord, readFeedRecord, readProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
 import { SocialAccount } from './SocialAccount'
 import { comboBoostOf, SocialBet, type ComboBoost } from './SocialBet'
 import { SocialProfile } from './SocialProfile'
@@ -45,9 +46,10 @@ function directory(): Directory {
 }
 
 /** One bad entry does not cost the others, but a missing list is a failure. */
-function entriesOf<T>(list: unknown, check: Check<T>): T[] {
-  if (!Array.isArray(list)) throw new NoAnswerError('The reply has no list')
-  return validEntries(list, check)
+function entriesOf<T>(list: unknown, reader: Reader<T>): T[] {
+  const entries = Array.isArray(list) && listOf(reader)(list)
+  if (!entries) throw new NoAnswerError('The reply has no list')
+  return entries
 }
 
 /** Social betting. Not a member of `core`, so that it stays out of the first load. Every request rejects on failure. */
@@ -79,18 +81,18 @@ export const social = {
   async getProfiles(list: ProfileList): Promise<SocialProfile[]> {
     const { profileOf } = directory()
     const { profiles } = await request('GET', ['social', list])
-    return entriesOf(profiles, isProfileRecord).map(profileOf)
+    return entriesOf(profiles, readProfileRecord).map(profileOf)
   },
 
   async getFeeds() {
     const { feeds } = await request('GET', ['social', 'feeds'])
-    return entriesOf(feeds, isFeedRecord).map(({ id, name }) => ({ id: String(id), name }))
+    return entriesOf(feeds, readFeedRecord).map(({ id, name }) => ({ id: String(id), name }))
   },
 
   async getFeedPage(feedId: string, from: number): Promise<{ entries: FeedEntry[]; more: boolean }> {
     const { profileOf } = directory()
     const reply = await request('GET', ['social', 'feeds', feedId], { query: { from } })
-    const entries = entriesOf(reply.entries, isFeedEntryRecord).map(({ profile, bet, comboBoost }) => ({
+    const entries = entriesOf(reply.entries, readFeedEntryRecord).map(({ profile, bet, comboBoost }) => ({
       profile: profileOf(profile),
       bet: bet ? new SocialBet(bet) : undefined,
       comboBoost: comboBoost ? comboBoostOf(comboBoost) : undefined,

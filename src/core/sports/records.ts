@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import {
-  isEventRecord,
+  readEventRecord,
   subscriptionMasks as masks,
   type EventRecord,
   type MarketRecord,
@@ -21,8 +21,9 @@ type Source = 'reply' | 'snapshot' | 'change'
 export function takeReply(records: unknown): EventNode[] {
   if (!Array.isArray(records)) return []
   return runInAction(() =>
-    records.flatMap((record) => {
-      if (isEventRecord(record)) return takeEvent(record, 'reply') ?? []
+    records.flatMap((entry) => {
+      const record = readEventRecord(entry)
+      if (record) return takeEvent(record, 'reply') ?? []
       devWarn('A reply held an invalid event')
       return []
     }),

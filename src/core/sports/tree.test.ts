@@ -68,7 +68,7 @@ test('counts from the stream and a new tree keep the nodes', async () => {
 
 test('a failed or malformed tree leaves the old one', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined)
-  const nameless = { ...soccer, sports: [{ ...soccer.sports[0], keyMarkets: [{ type: 'ML', selections: [] }] }] }
+  const nameless = { ...soccer, sports: [{ code: 'SOCCER' }] }
   for (const reply of [undefined, { sports: 'none' }, 'text', nameless]) {
     replies.tree = reply
     await tree.update()

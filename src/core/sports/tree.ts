@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Backoff } from '@/core/Backoff'
 import { request } from '@/core/http'
-import { isTreeReply, type TreeReply } from '@/core/wire/wire'
+import { readTreeReply, type TreeReply } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
 import type { EventNode } from './EventNode'
 import { nodeCache } from './nodeCache'
@@ -86,7 +86,11 @@ class Tree {
   update(): Promise<void> {
     loading ??= request('GET', ['tree'])
       .then(
-        (reply) => (isTreeReply(reply) ? this.take(reply) : devWarn('The sports tree came in an unknown form')),
+        (reply) => {
+          const tree = readTreeReply(reply)
+          if (tree?.sports.length) this.take(tree)
+          else devWarn('The sports tree came in an unknown form')
+        },
         (error: unknown) => devWarn('The sports tree was not loaded', error),
       )
       .finally(() => {

@@ -1,29 +1,40 @@
+import { is } from './checks'
+import { parseJson } from './parseJson'
+import {
+  anything,
+  readValue,
+  listOf,
+  oneOf,
+  optional,
+  read,
+  recordOf,
+  type Optional,
+  type Read,
+  type Reader,
+} from './readers'
 // The wire format between the client core and the server: records, frames, prices. Both sides import this file, so a
 // change here changes both.
-
-import { either, listOf, optional, recordOf, trusted, type Check, type Checked, is } from './checks'
-import { parseJson } from './parseJson'
 
 export type Id = number
 
 // Records. Whatever the code relies on is validated once, on entry.
 
-const isCount = optional(is.number)
-const text = optional(is.text)
-const flag = optional(is.flag)
+const readCount = optional(read.number)
+const text = optional(read.text)
+const flag = optional(read.flag)
 /** A change says with null that there is none any more. */
-const orNull = optional as <T>(check: Check<T>) => Check<T | null | undefined>
+const orNull = optional as <T>(reader: Reader<T>) => Optional<T | null>
 
-const isSelectionRecord = recordOf({
-  id: is.id,
+const readSelectionRecord = recordOf({
+  id: read.id,
   name: text,
   type: text,
-  col: isCount,
-  displayOrder: isCount,
+  col: readCount,
+  displayOrder: readCount,
   displayed: flag,
   /** In millionths: 1909091 is -110. 0: none. Negative: suspended at that price. -1: suspended without one. */
-  price: isCount,
-  racingPosition: isCount,
+  price: readCount,
+  racingPosition: readCount,
   racingJockey: text,
   racingTrainer: text,
   racingForm: text,
@@ -32,136 +43,136 @@ const isSelectionRecord = recordOf({
   silkPath: text,
 })
 
-export type SelectionRecord = Checked<typeof isSelectionRecord>
+export type SelectionRecord = Read<typeof readSelectionRecord>
 
-const isMarketRecord = recordOf({
-  id: is.id,
+const readMarketRecord = recordOf({
+  id: read.id,
   name: text,
   type: text,
   subtype: text,
   displayed: flag,
   suspended: flag,
-  displayOrder: isCount,
-  line: orNull(is.number),
+  displayOrder: readCount,
+  line: orNull(read.number),
   groupKey: text,
   group: text,
   playerName: text,
   playerPropName: text,
-  columnCount: isCount,
+  columnCount: readCount,
   deduction: text,
-  numPlaces: isCount,
-  selections: optional(listOf(isSelectionRecord)),
-  ...trusted<{
-    isMostBalanced?: boolean
-    teamSide?: 'A' | 'B'
-    buildABetEligible?: boolean
-    movingIndex?: number
-    showSelectionLabel?: boolean
-    isEachWayAvail?: boolean
-    isSPAvail?: boolean
-    isForecastAvail?: boolean
-    isTricastAvail?: boolean
-    relatedContigencyNum?: number
-  }>(),
+  numPlaces: readCount,
+  selections: optional(listOf(readSelectionRecord)),
+  isMostBalanced: optional(read.flag),
+  teamSide: optional(oneOf('A', 'B')),
+  buildABetEligible: optional(read.flag),
+  movingIndex: optional(read.number),
+  showSelectionLabel: optional(read.flag),
+  isEachWayAvail: optional(read.flag),
+  isSPAvail: optional(read.flag),
+  isForecastAvail: optional(read.flag),
+  isTricastAvail: optional(read.flag),
+  relatedContigencyNum: optional(read.number),
 })
 
-export type MarketRecord = Checked<typeof isMarketRecord>
+export type MarketRecord = Read<typeof readMarketRecord>
 
 export type EventState = 'OPEN' | 'INPLAY' | 'COMPLETED'
 
-const isValues = listOf(either(is.text, is.number))
+const readValues = listOf(readValue)
 
-const isScores = recordOf({
-  status: is.text,
-  mainScore: recordOf({ A: isValues, B: isValues }),
-  fields: listOf(is.text),
+const readScores = recordOf({
+  status: read.text,
+  mainScore: recordOf({ A: readValues, B: readValues }),
+  fields: listOf(read.text),
   inplayScore: text,
-  scoreboard: optional(recordOf({ fields: listOf(is.text), A: isValues, B: isValues })),
+  scoreboard: optional(recordOf({ fields: listOf(read.text), A: readValues, B: readValues })),
 })
 
-export type Scores = Checked<typeof isScores>
+export type Scores = Read<typeof readScores>
 
-const isSimpleMatchState = recordOf({
-  matchPeriod: is.text,
-  elapsedTimeSeconds: isCount,
-  ...trusted<{ onServeNow?: 'A' | 'B' }>(),
+const readSimpleMatchState = recordOf({
+  matchPeriod: read.text,
+  elapsedTimeSeconds: readCount,
+  onServeNow: optional(oneOf('A', 'B')),
 })
 
-export type SimpleMatchState = Checked<typeof isSimpleMatchState>
+export type SimpleMatchState = Read<typeof readSimpleMatchState>
 
-const isParticipant = recordOf({ name: is.text, names: recordOf({ shortName: text, veryShortName: text }) })
+const readParticipant = recordOf({ name: read.text, names: recordOf({ shortName: text, veryShortName: text }) })
 
-export type Participant = Checked<typeof isParticipant>
+export type Participant = Read<typeof readParticipant>
 
-export const isEventRecord = recordOf({
-  id: is.id,
+export const readEventRecord = recordOf({
+  id: read.id,
   name: text,
-  compId: optional(is.id),
-  eventTime: optional(is.time),
+  compId: optional(read.id),
+  eventTime: optional(read.time),
   displayed: flag,
   suspended: flag,
-  state: optional(is.text as Check<EventState>),
-  participants: optional(listOf(isParticipant)),
-  rotationCodes: optional(listOf(is.text)),
-  pitchers: orNull(listOf(recordOf({ competitor: is.text as Check<'HOME' | 'AWAY'>, name: is.text }))),
-  scores: orNull(isScores),
-  simpleMatchState: orNull(isSimpleMatchState),
-  numMarkets: isCount,
-  marketGroups: orNull(listOf(recordOf({ name: is.text, types: listOf(is.text) }))),
+  state: optional(read.text as Reader<EventState>),
+  participants: optional(listOf(readParticipant)),
+  rotationCodes: optional(listOf(read.text)),
+  pitchers: orNull(listOf(recordOf({ competitor: read.text as Reader<'HOME' | 'AWAY'>, name: read.text }))),
+  scores: orNull(readScores),
+  simpleMatchState: orNull(readSimpleMatchState),
+  numMarkets: readCount,
+  marketGroups: orNull(listOf(recordOf({ name: read.text, types: listOf(read.text) }))),
   // An unreadable one costs only the scoreboard.
-  betradarId: is.anything as Check<number | undefined>,
+  betradarId: anything as Optional<number>,
   distance: text,
   raceType: text,
   blurb: text,
-  markets: optional(listOf(isMarketRecord)),
-  ...trusted<{ outright?: boolean; isVirtual?: boolean; noClock?: boolean; weighting?: number }>(),
+  markets: optional(listOf(readMarketRecord)),
+  outright: optional(read.flag),
+  isVirtual: optional(read.flag),
+  noClock: optional(read.flag),
+  weighting: optional(read.number),
 })
 
-export type EventRecord = Checked<typeof isEventRecord>
+export type EventRecord = Read<typeof readEventRecord>
 
-const isKeyMarketRecord = recordOf({
-  type: is.text,
-  name: is.text,
-  selections: listOf(recordOf({ type: is.text, ...trusted<{ col: number }>() })),
-  ...trusted<{ subtype?: string }>(),
+const readKeyMarketRecord = recordOf({
+  type: read.text,
+  name: read.text,
+  selections: listOf(recordOf({ type: read.text, col: read.number })),
+  subtype: optional(read.text),
 })
 
-export type KeyMarketRecord = Checked<typeof isKeyMarketRecord>
+export type KeyMarketRecord = Read<typeof readKeyMarketRecord>
 
-const isCompetitionRecord = recordOf({
-  id: is.id,
-  name: is.text,
+const readCompetitionRecord = recordOf({
+  id: read.id,
+  name: read.text,
   /** In-play events, displayed events (outrights included), outrights. */
-  count: listOf(is.number) as Check<unknown> as Check<[inplay: number, displayed: number, outrights: number]>,
-  ...trusted<{ weighting?: number }>(),
+  count: listOf(read.number) as Reader<unknown> as Reader<[inplay: number, displayed: number, outrights: number]>,
+  weighting: optional(read.number),
 })
 
-export type CompetitionRecord = Checked<typeof isCompetitionRecord>
+export type CompetitionRecord = Read<typeof readCompetitionRecord>
 
-const isHighlights = listOf(recordOf({ id: is.id, weighting: is.number }))
+const readHighlights = listOf(recordOf({ id: read.id, weighting: read.number }))
 
-export const isTreeReply = recordOf({
+export const readTreeReply = recordOf({
   sports: listOf(
     recordOf({
-      id: is.id,
-      code: is.text,
-      name: is.text,
-      keyMarkets: listOf(isKeyMarketRecord),
+      id: read.id,
+      code: read.text,
+      name: read.text,
+      keyMarkets: listOf(readKeyMarketRecord),
       categories: listOf(
-        recordOf({ id: is.id, name: is.text, countryCode: text, competitions: listOf(isCompetitionRecord) }),
+        recordOf({ id: read.id, name: read.text, countryCode: text, competitions: listOf(readCompetitionRecord) }),
       ),
-      ...trusted<{ weighting?: number; isRacing?: boolean }>(),
+      weighting: optional(read.number),
+      isRacing: optional(read.flag),
     }),
   ),
-  highlights: isHighlights,
-  highlightedEvents: isHighlights,
-  ...trusted<{
-    /** Checked one by one. */
-    events: EventRecord[]
-  }>(),
+  highlights: readHighlights,
+  highlightedEvents: readHighlights,
+  /** Read one by one. */
+  events: anything,
 })
 
-export type TreeReply = Checked<typeof isTreeReply>
+export type TreeReply = Read<typeof readTreeReply>
 
 export const eventFilterFields = [
   'id',
@@ -247,6 +258,9 @@ export function readFrameToServer(text: string): SubscribeFrame | ['h'] | undefi
   return good ? (frame as SubscribeFrame) : undefined
 }
 
+/** The feeds have one form only. A price that can't be read must not leave the old one standing. */
+const isWritten = (event: unknown) => readEventRecord(event) === event
+
 /** The tuple size in each all-numbers frame. */
 const numbersOf: Record<string, number | undefined> = { p: 2, t: 4, r: 1 }
 
@@ -258,7 +272,7 @@ export function readFrameToCore(text: string): FrameToCore | undefined {
   const together = numbersOf[code]
   const isWhole =
     code === 'e' || code === 'c'
-      ? (code === 'c' || rest.length === 1) && rest.every(isEventRecord)
+      ? (code === 'c' || rest.length === 1) && rest.every(isWritten)
       : together === undefined || (rest.length % together === 0 && rest.every(is.number))
   return isWhole ? (frame as FrameToCore) : undefined
 }

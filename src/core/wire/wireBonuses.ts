@@ -1,117 +1,119 @@
 import {
   either,
-  is,
-  isMoneyRecord,
   listOf,
   optional,
+  withDefault,
+  read,
+  readMoney,
   recordOf,
-  trusted,
-  type Check,
-  type Checked,
   type Money,
-} from './checks'
-
+  type Optional,
+  type Read,
+} from './readers'
 // Bonuses, as the server sends them.
 
-const isAmounts: Check<readonly Money[] | undefined> = optional(listOf(isMoneyRecord))
-const isTexts: Check<readonly string[] | undefined> = optional(listOf(is.text))
-const isGameIds: Check<readonly (string | number)[] | undefined> = optional(listOf(either(is.text, is.number)))
-const isCount = optional(is.number)
-const days = { daysToActivate: isCount, daysToFulfill: isCount }
+const readAmounts: Optional<readonly Money[]> = optional(listOf(readMoney))
+const readTexts: Optional<readonly string[]> = optional(listOf(read.text))
+const readGameIds: Optional<readonly string[]> = optional(listOf(read.text))
+const readCount = optional(read.number)
+const days = { daysToActivate: readCount, daysToFulfill: readCount }
 /** Restricts what a bonus may be used for. */
 const rule = {
-  betTypes: isTexts,
-  minLegs: isCount,
-  minOdds: isCount,
-  maxOdds: isCount,
-  minStakes: isAmounts,
-  maxStakes: isAmounts,
+  betTypes: readTexts,
+  minLegs: readCount,
+  minOdds: readCount,
+  maxOdds: readCount,
+  minStakes: readAmounts,
+  maxStakes: readAmounts,
   /** Ids of the sports tree joined by ":". None: everywhere. */
-  paths: isTexts,
-  pathNames: isTexts,
-  ...trusted<{ prematch?: boolean; inplay?: boolean }>(),
+  paths: readTexts,
+  pathNames: readTexts,
+  prematch: optional(read.flag),
+  inplay: optional(read.flag),
 }
-const isRule = recordOf(rule)
+const readRule = recordOf(rule)
 
-export type BonusRule = Checked<typeof isRule>
+export type BonusRule = Read<typeof readRule>
 
-export const isBonusDescriptions = optional(
-  listOf(recordOf({ locale: is.text, conditionsUrl: optional(is.text), text: optional(is.text) })),
+export const readBonusDescriptions = optional(
+  listOf(recordOf({ locale: read.text, conditionsUrl: optional(read.text), text: optional(read.text) })),
 )
 
-export const isDepositBonus = optional(
+export const readDepositBonus = optional(
   recordOf({
     ...days,
-    bonusFactor: isCount,
-    wageringFactor: optional(recordOf({ factor: is.number, ...trusted<{ depositAndBonus: boolean }>() })),
-    minDeposits: isAmounts,
-    maxDeposits: isAmounts,
-    includedGameIds: isGameIds,
-    excludedGameIds: isGameIds,
-    gateways: isTexts,
-    paymentMethods: isTexts,
+    bonusFactor: readCount,
+    wageringFactor: optional(recordOf({ factor: read.number, depositAndBonus: optional(read.flag) })),
+    minDeposits: readAmounts,
+    maxDeposits: readAmounts,
+    includedGameIds: readGameIds,
+    excludedGameIds: readGameIds,
+    gateways: readTexts,
+    paymentMethods: readTexts,
   }),
 )
 
 /** What must be done first to get a bonus. */
-const isQualification = optional(recordOf({ ...rule, entitlementType: optional(is.text) }))
+const readQualification = optional(recordOf({ ...rule, entitlementType: optional(read.text) }))
 
 /** Exactly one of its kinds is set. */
-export const isBonus = recordOf({
-  id: is.id,
-  bonusCode: is.code,
+export const bonusMembers = {
+  id: read.id,
+  bonusCode: read.code,
   ...days,
-  name: is.text,
-  status: is.text,
+  name: read.text,
+  status: read.text,
   /** SPORTSBOOK, CASINO, ALL. */
-  applicationType: is.text,
-  promotionId: optional(either(is.id, is.text)),
-  expires: optional(is.time),
-  availableFrom: optional(is.time),
-  bonusDescriptions: isBonusDescriptions,
+  applicationType: read.text,
+  promotionId: optional(either(read.id, read.text)),
+  expires: optional(read.time),
+  availableFrom: optional(read.time),
+  bonusDescriptions: readBonusDescriptions,
   freebet: optional(
     recordOf({
       ...rule,
       ...days,
-      bonusStakes: listOf(isMoneyRecord),
-      ...trusted<{ releaseRestricted?: boolean }>(),
+      bonusStakes: listOf(readMoney),
+      releaseRestricted: optional(read.flag),
     }),
   ),
-  depositBonus: isDepositBonus,
-  genericBonusEntitlement: isQualification,
-  freebetEntitlement: isQualification,
-  oddsBoost: optional(recordOf({ ...rule, boostPercentage: is.number })),
-  freeSpin: optional(recordOf({ numSpins: is.number, freeSpinStakes: isAmounts, gameNames: isTexts })),
+  depositBonus: readDepositBonus,
+  genericBonusEntitlement: readQualification,
+  freebetEntitlement: readQualification,
+  oddsBoost: optional(recordOf({ ...rule, boostPercentage: read.number })),
+  freeSpin: optional(recordOf({ numSpins: read.number, freeSpinStakes: readAmounts, gameNames: readTexts })),
   losingMultipleInsurance: optional(
     recordOf({
       ...rule,
       losingMultipleInsuranceCutLegs: recordOf({
-        losingMultipleInsuranceType: is.text,
-        fullInsurance: is.flag,
-        cutLegs: is.number,
+        losingMultipleInsuranceType: read.text,
+        fullInsurance: read.flag,
+        cutLegs: read.number,
       }),
     }),
   ),
-  ...trusted<{ registrationBonus?: boolean }>(),
-})
+  registrationBonus: optional(read.flag),
+}
 
-export type BonusRecord = Checked<typeof isBonus>
+export const readBonus = recordOf(bonusMembers)
+
+export type BonusRecord = Read<typeof readBonus>
 
 /** A bonus granted to, offered to or used by the account. */
-export const isEntitlement = recordOf({
-  accountBonusId: is.id,
+export const readEntitlement = recordOf({
+  accountBonusId: read.id,
   /** OPT_IN, ACTIVE, COMPLETED, EXPIRED. */
-  accountBonusState: is.code,
-  optInTime: optional(is.time),
-  expiryOverride: optional(is.time),
-  initialAmount: optional(is.money),
-  freebetStakeOverride: optional(is.money),
-  freebetStakeCurrency: optional(is.currency),
-  initialQualifyingStake: optional(is.money),
-  qualifyingStake: optional(is.money),
-  qualifyingStakeMetPercentage: isCount,
-  bonus: isBonus,
-  ...trusted<{ entitlementType: string }>(),
+  accountBonusState: read.code,
+  optInTime: optional(read.time),
+  expiryOverride: optional(read.time),
+  initialAmount: optional(read.money),
+  freebetStakeOverride: optional(read.money),
+  freebetStakeCurrency: optional(read.currency),
+  initialQualifyingStake: optional(read.money),
+  qualifyingStake: optional(read.money),
+  qualifyingStakeMetPercentage: readCount,
+  bonus: readBonus,
+  entitlementType: withDefault(read.text, ''),
 })
 
-export type Entitlement = Checked<typeof isEntitlement>
+export type Entitlement = Read<typeof readEntitlement>

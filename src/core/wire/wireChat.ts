@@ -1,5 +1,4 @@
-import { optional, recordOf, type Checked, is } from './checks'
-
+import { optional, read, recordOf, type Read } from './readers'
 // The chat rooms' websocket. A request is `{ id, op, … }` and is answered with `{ id, result }` or `{ id, error }`;
 // a push is `{ event, channel, … }`.
 
@@ -8,23 +7,27 @@ export const CHAT_PATH = '/chat-rooms'
 export const MAX_MESSAGE_LENGTH = 1_000
 
 /** Name and picture belong to the account, so no client can pose as somebody else. */
-export const isChatUser = recordOf({ userId: is.code, nickname: optional(is.text), profileUrl: optional(is.text) })
-
-export const isChatChannel = recordOf({ name: is.text, url: is.code })
-
-export const isChatMessage = recordOf({
-  /** Grows with every message. */
-  messageId: is.id,
-  message: is.text,
-  createdAt: is.time,
-  messageType: optional(is.text),
-  /** Absent on admin messages. */
-  _sender: optional(isChatUser),
+export const readChatUser = recordOf({
+  userId: read.code,
+  nickname: optional(read.text),
+  profileUrl: optional(read.text),
 })
 
-export type ChatUser = Checked<typeof isChatUser>
-export type ChatChannel = Checked<typeof isChatChannel>
-export type ChatMessage = Checked<typeof isChatMessage>
+export const readChatChannel = recordOf({ name: read.text, url: read.code })
+
+export const readChatMessage = recordOf({
+  /** Grows with every message. */
+  messageId: read.id,
+  message: read.text,
+  createdAt: read.time,
+  messageType: optional(read.text),
+  /** Absent on admin messages. */
+  _sender: optional(readChatUser),
+})
+
+export type ChatUser = Read<typeof readChatUser>
+export type ChatChannel = Read<typeof readChatChannel>
+export type ChatMessage = Read<typeof readChatMessage>
 
 /** The arguments of each operation. */
 export interface ChatRequests {

@@ -2,37 +2,28 @@
 // table.
 
 import { is } from './checks'
+import { listOf, optional, read, type Reader } from './readers'
 
-type Reader<T> = (value: unknown) => T | undefined
 type Readers = Record<string, Reader<unknown>>
-type Read<R extends Readers> = { readonly [Name in keyof R]?: NonNullable<ReturnType<R[Name]>> }
+type Members<R extends Readers> = { readonly [Name in keyof R]?: NonNullable<ReturnType<R[Name]>> }
 
-/** Ids are numbers on the wire and strings in the app. */
-const text: Reader<string> = (value) =>
-  typeof value === 'string' ? value : typeof value === 'number' ? String(value) : undefined
+const { text, number, flag } = read
 
-const number: Reader<number> = (value) => (typeof value === 'number' && Number.isFinite(value) ? value : undefined)
-
-const flag: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined)
-
-const list =
-  <T>(entry: Reader<T>): Reader<readonly T[]> =>
-  (value) =>
-    Array.isArray(value) ? value.map((part) => entry(part)).filter((read) => read !== undefined) : undefined
+const list = <T>(entry: Reader<T>): Reader<readonly T[]> => optional(listOf(entry))
 
 const record =
-  <R extends Readers>(readers: R): Reader<Read<R>> =>
+  <R extends Readers>(readers: R): Reader<Members<R>> =>
   (value) =>
     is.record(value) ? readMembers(readers, value) : undefined
 
 /** Keeps the members that the table names and that have the right type. */
-function readMembers<R extends Readers>(readers: R, from: Record<string, unknown>): Read<R> {
+function readMembers<R extends Readers>(readers: R, from: Record<string, unknown>): Members<R> {
   const members: Record<string, unknown> = {}
   for (const [name, reader] of Object.entries(readers)) {
     const value = Object.hasOwn(from, name) ? reader(from[name]) : undefined
     if (value !== undefined) members[name] = value
   }
-  return members as Read<R>
+  return members as Members<R>
 }
 
 const texts = list(text)
@@ -138,7 +129,7 @@ const propsByType = {
 } satisfies Record<string, Readers>
 
 export type WidgetType = keyof typeof propsByType
-export type WidgetProps<T extends WidgetType> = Read<(typeof propsByType)[T]>
+export type WidgetProps<T extends WidgetType> = Members<(typeof propsByType)[T]>
 
 const isWidgetType = (type: string): type is WidgetType => Object.hasOwn(propsByType, type)
 
@@ -225,7 +216,7 @@ const promotionData = {
   to: number,
 }
 
-export type PromotionData = Read<typeof promotionData>
+export type PromotionData = Members<typeof promotionData>
 
 export interface Promotion {
   id: string

@@ -1,73 +1,75 @@
-import { either, listOf, optional, recordOf, trusted, type Checked, is } from './checks'
-
-const isWallet = recordOf({
+import { listOf, optional, orEmpty, withDefault, read, recordOf, type Read } from './readers'
+const readWallet = recordOf({
   /** CASH, BONUS, GAMES_BONUS and the like. */
-  fundType: is.code,
-  balance: is.money,
-  creditLimit: optional(is.money),
+  fundType: read.code,
+  balance: withDefault(read.money, 0),
+  creditLimit: optional(read.money),
 })
 
-export type Wallet = Checked<typeof isWallet>
+export type Wallet = Read<typeof readWallet>
 
-export const isAccountBalance = recordOf({
-  wallets: listOf(isWallet),
-  currency: is.currency,
-  activeFundsType: optional(is.text),
+/** An update names only what has changed. */
+export const readAccountBalance = recordOf({
+  wallets: optional(listOf(readWallet)),
+  currency: optional(read.currency),
+  activeFundsType: optional(read.text),
   /** May be withdrawn. */
-  withdrawal: is.money,
+  withdrawal: optional(read.money),
   /** Stakes and pending withdrawals. */
-  reserve: optional(is.money),
+  reserve: optional(read.money),
   /** Cash. */
-  amount: is.money,
+  amount: optional(read.money),
 })
+
+export type AccountBalance = Read<typeof readAccountBalance>
 
 /** Members of a registration's status that a login may tell too. */
 export const progress = {
   /** "1" to "6", "DOCV", "FINISHED". */
-  registrationStep: optional(is.text),
-  documentVerifyUrl: optional(is.text),
-  registrationOfferCode: optional(is.text),
-  ...trusted<{ kycDecision?: string; lastKycDecision?: string; madeFirstDeposit?: boolean }>(),
+  registrationStep: optional(read.text),
+  documentVerifyUrl: optional(read.text),
+  registrationOfferCode: optional(read.text),
+  kycDecision: optional(read.text),
+  lastKycDecision: optional(read.text),
+  madeFirstDeposit: optional(read.flag),
 }
 
-export const isLoginRecord = recordOf({
+export const readLoginRecord = recordOf({
   ...progress,
-  accountId: is.id,
-  accountBalance: isAccountBalance,
-  name: optional(is.text),
-  username: is.text,
-  minStake: is.money,
-  sessionToken: is.code,
-  hlxGeoToken: optional(is.text),
-  loginTime: optional(is.time),
-  lastLoginTime: optional(is.time),
-  registrationStatus: is.text,
-  emailConfirmationStatus: is.text,
+  accountId: read.id,
+  accountBalance: orEmpty(readAccountBalance),
+  name: optional(read.text),
+  username: withDefault(read.text, ''),
+  minStake: withDefault(read.money, 0),
+  sessionToken: read.code,
+  hlxGeoToken: optional(read.text),
+  loginTime: optional(read.time),
+  lastLoginTime: optional(read.time),
+  registrationStatus: withDefault(read.text, ''),
+  emailConfirmationStatus: withDefault(read.text, ''),
   /** An active time-out comes first: name "timeout", value its end. */
-  selfLimits: listOf(recordOf({ name: is.text, value: either(is.text, is.number) })),
-  ...trusted<{
-    email: string
-    countryCode: string
-    /** False opens the terms modal. */
-    termsAndConditions: boolean
-    termsAndConditionsForPayments?: boolean
-    twoFactorAuthEnabled: boolean
-    strongAuthenticationEnabled: boolean
-    depositLifetimeLimitExceeded: boolean
-    triggerPopUpForAccountDetailsUpdate: boolean
-    rgVideo?: boolean
-    registrationDetailsUpdateRequired?: boolean
-  }>(),
+  selfLimits: listOf(recordOf({ name: read.text, value: read.text })),
+  email: withDefault(read.text, ''),
+  countryCode: withDefault(read.text, ''),
+  /** False opens the terms modal. */
+  termsAndConditions: optional(read.flag),
+  termsAndConditionsForPayments: optional(read.flag),
+  twoFactorAuthEnabled: optional(read.flag),
+  strongAuthenticationEnabled: optional(read.flag),
+  depositLifetimeLimitExceeded: optional(read.flag),
+  triggerPopUpForAccountDetailsUpdate: optional(read.flag),
+  rgVideo: optional(read.flag),
+  registrationDetailsUpdateRequired: optional(read.flag),
 })
 
-export type LoginRecord = Checked<typeof isLoginRecord>
+export type LoginRecord = Read<typeof readLoginRecord>
 
-export const isKeepAlive = recordOf({
-  sessionToken: optional(is.text),
-  hlxGeoToken: optional(is.text),
+export const readKeepAlive = recordOf({
+  sessionToken: optional(read.text),
+  hlxGeoToken: optional(read.text),
   /** Since the login. */
-  sessionTimeMillis: optional(is.number),
-  ...trusted<{ forceGeoCheck?: boolean }>(),
+  sessionTimeMillis: optional(read.number),
+  forceGeoCheck: optional(read.flag),
 })
 
-export type KeepAlive = Checked<typeof isKeepAlive>
+export type KeepAlive = Read<typeof readKeepAlive>

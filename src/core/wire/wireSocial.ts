@@ -1,64 +1,64 @@
-import { listOf, optional, recordOf, type Checked, is } from './checks'
-
+import { listOf, optional, read, recordOf, type Read } from './readers'
 // The records of the `/core/social` requests. The selections of shared bets travel in each reply's `events`.
 
-export const isProfileRecord = recordOf({
-  accountId: is.id,
-  alias: is.text,
-  position: optional(is.number),
-  followersCount: optional(is.number),
-  openBetsCount: optional(is.number),
-  recommended: optional(is.flag),
-  loggedInAccountFollowing: optional(is.flag),
+export const readProfileRecord = recordOf({
+  accountId: read.id,
+  alias: read.text,
+  position: optional(read.number),
+  followersCount: optional(read.number),
+  openBetsCount: optional(read.number),
+  recommended: optional(read.flag),
+  loggedInAccountFollowing: optional(read.flag),
 })
 
-export const isSocialBetRecord = recordOf({
-  comboId: is.id,
-  type: is.text,
+export const readSocialBetRecord = recordOf({
+  comboId: read.id,
+  type: read.text,
   parts: listOf(
     recordOf({
-      partNo: is.number,
-      selectionId: is.id,
-      selectionName: is.text,
-      marketName: is.text,
-      eventName: is.text,
+      partNo: read.number,
+      selectionId: read.id,
+      selectionName: read.text,
+      marketName: read.text,
+      eventName: read.text,
     }),
   ),
   _openBet: recordOf({
-    id: is.id,
-    accountId: is.id,
-    comboRebetAccounts: optional(listOf(is.id)),
-    totalPrice: is.number,
+    id: read.id,
+    accountId: read.id,
+    comboRebetAccounts: optional(listOf(read.id)),
+    totalPrice: read.number,
   }),
 })
 
-export const isComboBoostRecord = recordOf({
-  id: is.id,
-  comboId: is.id,
-  boostPcnt: optional(is.number),
-  fixedPrice: optional(is.number),
-  claimed: optional(is.number),
-  maxBetCount: optional(is.number),
-  minumumStakeAmount: optional(is.number),
+export const readComboBoostRecord = recordOf({
+  id: read.id,
+  comboId: read.id,
+  boostPcnt: optional(read.number),
+  fixedPrice: optional(read.number),
+  claimed: optional(read.number),
+  maxBetCount: optional(read.number),
+  minumumStakeAmount: optional(read.number),
 })
 
-export const isFeedEntryRecord = recordOf({
-  profile: isProfileRecord,
-  bet: optional(isSocialBetRecord),
-  comboBoost: optional(isComboBoostRecord),
+export const readFeedEntryRecord = recordOf({
+  profile: readProfileRecord,
+  bet: optional(readSocialBetRecord),
+  comboBoost: optional(readComboBoostRecord),
 })
 
-export const isFeedRecord = recordOf({ id: is.id, name: is.text })
+export const readFeedRecord = recordOf({ id: read.id, name: read.text })
 
-/** The reply also has `bets` and `comboBoosts`, whose entries are checked one by one. */
-export const isAccountRecord = recordOf({
-  accountId: is.id,
-  alias: optional(is.text),
-  profileImageName: optional(is.text),
-  profile: optional(isProfileRecord),
+export const readAccountRecord = recordOf({
+  accountId: read.id,
+  alias: optional(read.text),
+  profileImageName: optional(read.text),
+  profile: optional(readProfileRecord),
+  bets: listOf(readSocialBetRecord),
+  comboBoosts: listOf(readComboBoostRecord),
 })
 
-export type ProfileRecord = Checked<typeof isProfileRecord>
-export type SocialBetRecord = Checked<typeof isSocialBetRecord>
-export type ComboBoostRecord = Checked<typeof isComboBoostRecord>
-export type FeedEntryRecord = Checked<typeof isFeedEntryRecord>
+export type ProfileRecord = Read<typeof readProfileRecord>
+export type SocialBetRecord = Read<typeof readSocialBetRecord>
+export type ComboBoostRecord = Read<typeof readComboBoostRecord>
+export type FeedEntryRecord = Read<typeof readFeedEntryRecord>

@@ -143,7 +143,7 @@ export class MyBetPartPM {
 
   get eventTimeText(): string {
     const { eventTime } = this.props.betPart
-    const elapsed = serverNow() - eventTime
+    const elapsed = serverNow() - (eventTime ?? Infinity)
     return this.isInPlay && elapsed >= 0
       ? `Started ${Math.trunc(elapsed / 60_000)} mins ago`
       : formatTime(eventTime, 'MMMM D, YYYY h:mm A')

@@ -50,7 +50,7 @@ function parseBet(bet: PlacedBet) {
     betTime: bet.betTime,
     totalStake: bet.stake.amount,
     /** Still at risk: less than the stake after a partial cash-out. */
-    capturedStake: bet.capturedStake.amount,
+    capturedStake: (bet.capturedStake ?? bet.stake).amount,
     cashedOutAmount: bet.cashedOutAmount ?? 0,
     bonusStakeAmount: bet.bonusStake?.amount ?? 0,
     bonusFundsStakeAmount: bet.bonusFundsStake?.amount ?? 0,
@@ -71,7 +71,7 @@ function parseBet(bet: PlacedBet) {
       legs: betParts,
     }),
     /** Decimal. The server gives a teaser's price as an American one. */
-    totalOdds: isTeaser ? shownPrice(bet.teaserPrice ?? 0) : bet.totalPrice,
+    totalOdds: isTeaser ? shownPrice(bet.teaserPrice ?? 0) : (bet.totalPrice ?? 0),
     sportCode: legs[0]?.sport.code ?? '',
   }
 }

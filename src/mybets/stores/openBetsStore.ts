@@ -48,7 +48,7 @@ class OpenBetsStore extends BetListStore<OpenBet> {
   protected matcher() {
     const { fromDate, toDate } = this.dateRange
     const [from, to] = [fromDate.startOf('day').valueOf(), toDate.endOf('day').valueOf()]
-    return ({ betTime }: OpenBet) => betTime >= from && betTime <= to
+    return ({ betTime }: OpenBet) => betTime === undefined || (betTime >= from && betTime <= to)
   }
 }
 

@@ -37,6 +37,8 @@ export const serverBet = (more: Partial<PlacedBet> = {}, legs = [leg()]): Placed
   buildABet: false,
   totalPrice: 2.5,
   potentialPayout: 25,
+  oddsBoostBonus: false,
+  losingMultiplesBonus: false,
   parts: { betPart: legs },
   ...more,
 })

@@ -1,99 +1,103 @@
-import { either, listOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
-import { isStatusReply, type ReplyChecks } from './common'
-import { isAccountMessage } from './session'
+import { anything, either, listOf, optional, withDefault, read, recordOf, type Read } from '@/core/wire/readers'
+import { readStatusReply, type ReplyReaders } from './common'
+import { readAccountMessage } from './session'
 
-const text = optional(is.text)
-const isReference = either(is.number, is.text)
+const text = optional(read.text)
+const readReference = either(read.number, read.text)
 
-const isTransactionRow = recordOf({
-  id: isReference,
-  type: is.text,
+const readTransactionRow = recordOf({
+  id: readReference,
+  type: read.text,
   /** Shared by the rows of one bet, deposit or withdrawal. */
-  linkRef: optional(isReference),
-  linkedTransactionId: optional(isReference),
-  transactionId: optional(isReference),
-  reference: optional(isReference),
+  linkRef: optional(readReference),
+  linkedTransactionId: optional(readReference),
+  transactionId: optional(readReference),
+  reference: optional(readReference),
   /** 0: none, or part of `transactionId`. */
-  betId: optional(is.number),
-  amount: is.money,
-  balance: is.money,
+  betId: optional(read.number),
+  amount: read.money,
+  balance: read.money,
   /** After the movement. */
-  balanceInfo: optional(recordOf({ withdrawal: is.money, reserve: is.money })),
+  balanceInfo: optional(recordOf({ withdrawal: read.money, reserve: read.money })),
   /** A text, or a JSON string whose `message` is the text. */
   description: text,
   /** A record, or its JSON string. */
-  additionalInfo: is.anything,
-  rgsId: is.anything,
-  extPlayId: is.anything,
-  gameId: is.anything,
+  additionalInfo: anything,
+  rgsId: anything,
+  extPlayId: anything,
+  gameId: anything,
   resultType: text,
-  transactionTime: optional(is.time),
-  date: optional(is.time),
-  ...trusted<{ fundsType: string; fundType: string; processed: boolean }>(),
+  transactionTime: optional(read.time),
+  date: optional(read.time),
+  fundsType: withDefault(read.text, ''),
+  fundType: withDefault(read.text, ''),
+  processed: optional(read.flag),
 })
 
-export type TransactionRow = Checked<typeof isTransactionRow>
+export type TransactionRow = Read<typeof readTransactionRow>
 
-const isGamingSession = recordOf({
-  sessionId: isReference,
-  startTime: is.time,
+const readGamingSession = recordOf({
+  sessionId: readReference,
+  startTime: read.time,
   /** Absent while the session lasts. */
-  endTime: optional(is.time),
-  openingBalance: is.money,
-  closingBalance: is.money,
-  deposited: is.money,
-  withdrawn: is.money,
-  wagered: is.money,
-  won: is.money,
+  endTime: optional(read.time),
+  openingBalance: read.money,
+  closingBalance: read.money,
+  deposited: read.money,
+  withdrawn: read.money,
+  wagered: read.money,
+  won: read.money,
 })
 
-export type GamingSession = Checked<typeof isGamingSession>
+export type GamingSession = Read<typeof readGamingSession>
 
-const isStatementBets = optional(
-  recordOf({ numberOfBets: is.number, numberOfBetsWon: is.number, amountPlayed: is.money, amountWon: is.money }),
+const readStatementBets = optional(
+  recordOf({
+    numberOfBets: read.number,
+    numberOfBetsWon: read.number,
+    amountPlayed: read.money,
+    amountWon: read.money,
+  }),
 )
 
-const isWinLossStatement = recordOf({
+const readWinLossStatement = recordOf({
   firstName: text,
   lastName: text,
   userName: text,
   email: text,
   startDate: text,
   endDate: text,
-  startingPeriodBalance: is.money,
-  endingPeriodBalance: is.money,
-  amountDeposited: is.money,
-  amountWithdrawn: is.money,
-  sportsbookBets: isStatementBets,
-  casinoBets: isStatementBets,
-  totalBets: isStatementBets,
+  startingPeriodBalance: read.money,
+  endingPeriodBalance: read.money,
+  amountDeposited: read.money,
+  amountWithdrawn: read.money,
+  sportsbookBets: readStatementBets,
+  casinoBets: readStatementBets,
+  totalBets: readStatementBets,
 })
 
-export type WinLossStatement = Checked<typeof isWinLossStatement>
+export type WinLossStatement = Read<typeof readWinLossStatement>
 
 /** Rows from a legacy platform; their members depend on the requested kind. */
-const isPastRows = recordOf({
-  count: optional(is.number),
-  properties: listOf(
-    (row): row is { id: number | string } & Record<string, unknown> =>
-      is.record(row) && (is.id(row.id) || is.text(row.id)),
-  ),
+const readPastRows = recordOf({
+  count: optional(read.number),
+  properties: listOf(read.record),
 })
 
 export const accountReplies = {
-  toggleStrongAuthentication: isStatusReply,
-  enableTwoFa: isStatusReply,
-  closePunterAccount: isStatusReply,
-  markMessagesAsRead: is.anything,
-  getTransactionHistory: recordOf({ properties: listOf(isTransactionRow) }),
-  getMigratedTransactions: isPastRows,
-  getHistoricalTransactions: isPastRows,
-  getSessionHistory: recordOf({ sessions: optional(listOf(isGamingSession)) }),
-  betHistoryExport: isWinLossStatement,
-} satisfies ReplyChecks
+  toggleStrongAuthentication: readStatusReply,
+  enableTwoFa: readStatusReply,
+  closePunterAccount: readStatusReply,
+  markMessagesAsRead: anything,
+  getTransactionHistory: recordOf({ properties: listOf(readTransactionRow) }),
+  getMigratedTransactions: readPastRows,
+  getHistoricalTransactions: readPastRows,
+  getSessionHistory: recordOf({ sessions: optional(listOf(readGamingSession)) }),
+  betHistoryExport: readWinLossStatement,
+} satisfies ReplyReaders
 
 export const accountClassicReplies = {
-  updateConditions: isStatusReply,
-  chatLoad: recordOf({ Result: recordOf({ chatHistory: optional(listOf(isAccountMessage)) }) }),
-  getTransactionHistory: recordOf({ Result: recordOf({ transactions: listOf(isTransactionRow) }) }),
-} satisfies ReplyChecks
+  updateConditions: readStatusReply,
+  chatLoad: recordOf({ Result: recordOf({ chatHistory: optional(listOf(readAccountMessage)) }) }),
+  getTransactionHistory: recordOf({ Result: recordOf({ transactions: listOf(readTransactionRow) }) }),
+} satisfies ReplyReaders

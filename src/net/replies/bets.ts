@@ -1,172 +1,190 @@
 import {
-  either,
+  present,
   listOf,
   oneOf,
   optional,
+  orEmpty,
+  withDefault,
+  read,
+  readMoney,
   recordOf,
-  trusted,
-  type Check,
-  type Checked,
-  is,
-  isMoneyRecord,
-} from '@/core/wire/checks'
-import { type ReplyChecks } from './common'
+  type Read,
+} from '@/core/wire/readers'
+import { unwrapped, type ReplyReaders } from './common'
 
-const isAmount = recordOf({ amount: is.money })
-const isNamed = recordOf({ id: is.id, name: is.text })
-const isCoded = recordOf({ id: is.id, name: is.text, code: is.text })
+const text = withDefault(read.text, '')
+const flag = withDefault(read.flag, false)
+const money = withDefault(read.money, 0)
+const readAmount = orEmpty(recordOf({ amount: money }))
+const readNamed = orEmpty(recordOf({ id: withDefault(read.id, 0), name: text }))
+const readCoded = orEmpty(recordOf({ id: optional(read.id), name: text, code: text }))
 
-const isPlacedLeg = recordOf({
-  id: is.id,
-  selectionId: is.id,
-  selection: isNamed,
+const readPlacedLeg = recordOf({
+  id: withDefault(read.id, 0),
+  selectionId: optional(read.id),
+  selection: readNamed,
   /** ":ACCA:" in `code` marks a pre-built same-game parlay. */
-  market: isCoded,
-  event: isNamed,
-  eventTime: is.time,
-  competition: isNamed,
-  competitionParent: recordOf({ name: is.text }),
-  sport: isCoded,
-  odds: recordOf({
-    decimal: optional(is.number),
-    fractional: optional(is.text),
-    moneyline: optional(is.text),
-    ...trusted<{ priceType?: string }>(),
-  }),
-  stake: is.money,
-  placeTerms: optional(recordOf({ placedFraction: is.text, numPlaces: is.number })),
-  teaserAdjust: optional(is.number),
-  resultType: is.text,
-  settlementTime: optional(is.time),
-  ...trusted<{ partNo: number; eventIsInplay: boolean; oddsType: string; winType: string }>(),
+  market: readCoded,
+  event: readNamed,
+  eventTime: optional(read.time),
+  competition: readNamed,
+  competitionParent: optional(recordOf({ name: text })),
+  sport: readCoded,
+  odds: orEmpty(
+    recordOf({
+      decimal: optional(read.number),
+      fractional: optional(read.text),
+      moneyline: optional(read.text),
+      priceType: optional(read.text),
+    }),
+  ),
+  placeTerms: optional(recordOf({ placedFraction: read.text, numPlaces: read.number })),
+  teaserAdjust: optional(read.number),
+  resultType: text,
+  eventIsInplay: flag,
+  winType: text,
+  partNo: optional(read.number),
+  oddsType: optional(read.text),
+  stake: optional(read.money),
+  settlementTime: optional(read.time),
 })
 
-export type PlacedLeg = Checked<typeof isPlacedLeg>
+export type PlacedLeg = Read<typeof readPlacedLeg>
 
-export const isPlacedBet = recordOf({
-  id: is.id,
-  betSlipId: is.id,
+const readLegs = orEmpty(recordOf({ betPart: listOf(readPlacedLeg) }))
+
+const placedBet = {
+  betSlipId: optional(read.id),
   /** Names the request that placed it. */
-  reqId: optional(is.number),
-  type: is.text,
-  /** ACCEPTED, PENDING, SETTLED. */
-  betStatus: is.code,
+  reqId: optional(read.number),
+  type: text,
   /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
-  displayStatus: is.code,
-  betTime: is.time,
-  stake: isAmount,
-  /** Still at risk. */
-  capturedStake: isAmount,
+  displayStatus: text,
+  betTime: optional(read.time),
+  stake: readAmount,
+  /** Still at risk: the whole stake where it is missing. */
+  capturedStake: optional(recordOf({ amount: read.money })),
   /** Paid by cash-outs so far. */
-  cashedOutAmount: optional(is.money),
-  bonusStake: optional(isAmount),
-  bonusFundsStake: optional(isAmount),
-  totalPrice: is.number,
-  teaserPrice: optional(is.number),
-  oddsBoostBonusPcnt: optional(is.number),
-  potentialOddsBoostBonusWinnings: optional(is.money),
-  losingMultiplesCut: optional(is.number),
-  potentialPayout: optional(is.money),
-  potentialTotalPayout: optional(is.money),
-  potentialBonusWinnings: optional(is.money),
-  autocashout: optional(recordOf({ stopLoss: optional(is.money), stopWin: optional(is.money) })),
-  payout: optional(is.money),
-  winnings: optional(is.money),
-  totalPayout: optional(is.money),
-  bonusWinnings: optional(is.money),
+  cashedOutAmount: optional(read.money),
+  bonusStake: optional(readAmount),
+  bonusFundsStake: optional(readAmount),
+  totalPrice: optional(read.number),
+  teaserPrice: optional(read.number),
+  oddsBoostBonusPcnt: optional(read.number),
+  potentialOddsBoostBonusWinnings: optional(read.money),
+  losingMultiplesCut: optional(read.number),
+  potentialPayout: optional(read.money),
+  potentialTotalPayout: optional(read.money),
+  potentialBonusWinnings: optional(read.money),
+  autocashout: optional(recordOf({ stopLoss: optional(read.money), stopWin: optional(read.money) })),
+  payout: optional(read.money),
+  winnings: optional(read.money),
+  totalPayout: optional(read.money),
+  bonusWinnings: optional(read.money),
   /** The bet that this one copies. */
-  referredBetId: optional(is.id),
-  parts: recordOf({ betPart: listOf(isPlacedLeg) }),
-  ...trusted<{
-    winType: string
-    numLegs: number
-    freeBet: boolean
-    liveBet: boolean
-    buildABet: boolean
-    oddsBoostBonus?: boolean
-    losingMultiplesBonus?: boolean
-    losingMultiplesType?: string
-  }>(),
-})
-
-export type PlacedBet = Checked<typeof isPlacedBet>
-
-const isPlacementResult = recordOf({
-  status: oneOf('ACCEPTED', 'REJECTED'),
-  limitedStake: optional(is.money),
-  betId: optional(is.id),
-  totalStake: is.money,
-  potentialPayout: is.money,
-  potentialTotalPayout: is.money,
-  ...trusted<{
-    rejectionReason?: string
-    betType: string
-    betNo: number
-    totalPrice: number
-    potentialBonusWinnings?: number
-    betPartPlacementResult: {
-      partNo: number
-      selectionId: number
-      /** OK, NEW_ODDS, SUSPENDED. */
-      status: string
-      // The rest is missing for a selection that has been removed.
-      odds?: { decimal: number }
-      selectionName?: string
-      marketName?: string
-      eventName?: string
-      competition?: string
-      eventTime?: number
-      winType?: string
-    }[]
-    /** Also set for rejected bets. */
-    bet: Omit<Partial<PlacedBet>, 'parts'> & { parts?: { betPart?: Partial<PlacedLeg>[] } }
-  }>(),
-})
-
-export type PlacementResult = Checked<typeof isPlacementResult>
-
-const isPlacement = recordOf({
-  betSlipId: optional(is.id),
-  /** In request order; each bet has its own result. */
-  betPlacementResult: listOf(isPlacementResult),
-  /** Present whenever a bet was accepted. */
-  newBalance: optional(isMoneyRecord),
-  ...trusted<{ geolocationFailureDetails?: string }>(),
-})
-
-export type Placement = Checked<typeof isPlacement>
-
-export type PlacementReply = Placement | { PlaceBetsResponse: Placement }
-
-const isPlacementReply: Check<PlacementReply> = either(recordOf({ PlaceBetsResponse: isPlacement }), isPlacement)
-
-export const isCashoutOffer = recordOf({
-  betId: is.id,
-  /** "OK" or "SUSPENDED". */
-  status: is.code,
-  cashoutValue: is.money,
-  ...trusted<{ betNo?: number }>(),
-})
-
-export type CashoutOffer = Checked<typeof isCashoutOffer>
-
-interface TeaserPrices {
-  /** `price` is American. */
-  properties: { teaserTeams: { team: number; teaserPoints: { point: number; price: number }[] }[] }
+  referredBetId: optional(read.id),
+  parts: readLegs,
+  winType: text,
+  numLegs: withDefault(read.number, 0),
+  freeBet: flag,
+  liveBet: flag,
+  buildABet: flag,
+  oddsBoostBonus: flag,
+  losingMultiplesBonus: flag,
+  losingMultiplesType: optional(read.text),
 }
 
-export const betsReplies = {
-  placeBets: isPlacementReply,
-  getTeaserPrices: recordOf({
-    teaserSports: listOf(recordOf({ sportCode: is.text, ...trusted<{ teaserPrices: TeaserPrices }>() })),
+export const readPlacedBet = recordOf({
+  ...placedBet,
+  id: read.id,
+  /** ACCEPTED, PENDING, SETTLED. */
+  betStatus: text,
+})
+
+export type PlacedBet = Read<typeof readPlacedBet>
+
+const readPlacementResult = recordOf({
+  status: oneOf('ACCEPTED', 'REJECTED'),
+  limitedStake: optional(read.money),
+  betId: optional(read.id),
+  totalStake: money,
+  potentialPayout: money,
+  potentialTotalPayout: money,
+  rejectionReason: text,
+  betType: optional(read.text),
+  betNo: optional(read.number),
+  totalPrice: optional(read.number),
+  potentialBonusWinnings: optional(read.money),
+  betPartPlacementResult: listOf(
+    recordOf({
+      partNo: withDefault(read.number, 0),
+      selectionId: optional(read.id),
+      /** OK, NEW_ODDS, SUSPENDED. */
+      status: text,
+      // The rest is missing for a selection that has been removed.
+      odds: orEmpty(recordOf({ decimal: withDefault(read.number, 0) })),
+      selectionName: text,
+      marketName: text,
+      eventName: text,
+      competition: text,
+      eventTime: withDefault(read.time, 0),
+      winType: text,
+    }),
+  ),
+  /** Also set for rejected bets. */
+  bet: orEmpty(recordOf({ ...placedBet, id: optional(read.id), betStatus: text })),
+})
+
+export type PlacementResult = Read<typeof readPlacementResult>
+
+const readBody = recordOf({
+  betSlipId: optional(read.id),
+  /** In request order; each bet has its own result. */
+  betPlacementResult: present(listOf(readPlacementResult)),
+  /** Present whenever a bet was accepted. */
+  newBalance: optional(readMoney),
+  geolocationFailureDetails: optional(read.text),
+})
+
+/** Comes bare or wrapped. */
+export const readPlacement = unwrapped('PlaceBetsResponse', readBody)
+
+export type Placement = Read<typeof readPlacement>
+
+export const readCashoutOffer = recordOf({
+  betId: read.id,
+  /** "OK" or "SUSPENDED". */
+  status: read.code,
+  cashoutValue: read.money,
+  betNo: optional(read.number),
+})
+
+export type CashoutOffer = Read<typeof readCashoutOffer>
+
+const readTeaserPrices = recordOf({
+  properties: recordOf({
+    teaserTeams: listOf(
+      recordOf({
+        team: read.number,
+        /** `price` is American. */
+        teaserPoints: listOf(recordOf({ point: read.number, price: read.number })),
+      }),
+    ),
   }),
-  getTeaserMarkets: listOf(recordOf({ marketTypeCode: is.text })),
-} satisfies ReplyChecks
+})
+
+export const betsReplies = {
+  placeBets: readPlacement,
+  getTeaserPrices: recordOf({
+    teaserSports: listOf(recordOf({ sportCode: read.text, teaserPrices: readTeaserPrices })),
+  }),
+  getTeaserMarkets: listOf(recordOf({ marketTypeCode: read.text })),
+} satisfies ReplyReaders
 
 export const betsClassicReplies = {
-  placeBets: isPlacementReply,
+  placeBets: readPlacement,
   /** The maximum stake; 0 for no maximum. */
-  getMaxAllowedBetStake: recordOf({ Double: is.money }),
+  getMaxAllowedBetStake: recordOf({ Double: read.money }),
   /** The code of the saved slip. */
-  saveBetslip: recordOf({ Result: recordOf({ id: is.code }) }),
-} satisfies ReplyChecks
+  saveBetslip: recordOf({ Result: recordOf({ id: read.code }) }),
+} satisfies ReplyReaders

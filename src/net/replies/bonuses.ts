@@ -1,19 +1,19 @@
-import { listOf, recordOf, type Checked } from '@/core/wire/checks'
-import { isEntitlement } from '@/core/wire/wireBonuses'
-import type { ReplyChecks } from './common'
+import { listOf, recordOf, type Read } from '@/core/wire/readers'
+import { readEntitlement } from '@/core/wire/wireBonuses'
+import type { ReplyReaders } from './common'
 
-const isEntitlementLists = recordOf({
-  availableEntitlements: listOf(isEntitlement),
-  activeEntitlements: listOf(isEntitlement),
-  historicEntitlements: listOf(isEntitlement),
+const readEntitlementLists = recordOf({
+  availableEntitlements: listOf(readEntitlement),
+  activeEntitlements: listOf(readEntitlement),
+  historicEntitlements: listOf(readEntitlement),
 })
 
-export type Entitlements = Checked<typeof isEntitlementLists>
+export type Entitlements = Read<typeof readEntitlementLists>
 
-const isEntitlements = recordOf({ TotalResult: isEntitlementLists })
+const readEntitlements = recordOf({ TotalResult: readEntitlementLists })
 
 export const bonusesClassicReplies = {
-  getBonusEntitlements: isEntitlements,
-  saveAccountEntitlement: isEntitlements,
-  voidAccountEntitlement: isEntitlements,
-} satisfies ReplyChecks
+  getBonusEntitlements: readEntitlements,
+  saveAccountEntitlement: readEntitlements,
+  voidAccountEntitlement: readEntitlements,
+} satisfies ReplyReaders

@@ -1,11 +1,11 @@
-import { listOf, recordOf, is } from '@/core/wire/checks'
-import type { ReplyChecks } from './common'
+import { anything, listOf, read, recordOf } from '@/core/wire/readers'
+import type { ReplyReaders } from './common'
 
 export const casinoReplies = {
-  getCasinoGameUrl: recordOf({ url: is.code }),
-  getOperatorId: recordOf({ apiOperatorId: is.code }),
+  getCasinoGameUrl: recordOf({ url: read.code }),
+  getOperatorId: recordOf({ apiOperatorId: read.code }),
   /** Plain text. */
-  getLocalToken: is.code,
-  closeRealityCheck: is.anything,
-  getRecentlyPlayedGames: listOf(recordOf({ gameId: is.text })),
-} satisfies ReplyChecks
+  getLocalToken: read.code,
+  closeRealityCheck: anything,
+  getRecentlyPlayedGames: listOf(recordOf({ gameId: read.text })),
+} satisfies ReplyReaders

@@ -1,17 +1,32 @@
-import { recordOf, type Check, type Checked, is } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
+import { read, recordOf, type Reader } from '@/core/wire/readers'
 
 // In all reply types, times are epoch milliseconds unless a comment says otherwise.
 
-/** "SUCCESS" on success. */
-export const isStatusReply = recordOf({ status: is.code })
+export interface StatusReply {
+  /** "SUCCESS", or why not. */
+  status: string
+}
 
-export type StatusReply = Checked<typeof isStatusReply>
+/** Success comes as "SUCCESS", as "OK", as a record without a status, or as an empty body. */
+export const readStatusReply: Reader<StatusReply> = (reply) => {
+  if (reply === '') return { status: 'SUCCESS' }
+  if (!is.record(reply)) return undefined
+  const status = read.text(reply.status) || 'SUCCESS'
+  return { ...reply, status: status === 'OK' ? 'SUCCESS' : status }
+}
 
 /** From the classic API; "OK" on success. */
-export const isWrappedStatus = recordOf({ Response: isStatusReply })
+export const readWrappedStatus = recordOf({ Response: recordOf({ status: read.code }) })
 
-/** By request name: the check that its reply must pass. The sandbox's answers are typed by the same tables. */
-export type ReplyChecks = Readonly<Record<string, Check<unknown>>>
+/** A record that some servers send inside another one, by this name. */
+export const unwrapped =
+  <T>(name: string, reader: Reader<T>): Reader<T> =>
+  (reply) =>
+    reader((is.record(reply) && reply[name]) || reply)
 
-/** Has no call signature, so that whoever sends the request is told to add a check of its name in `net/replies`. */
-export interface RequestWithoutReplyCheck {}
+/** By request name: what reads its reply. The sandbox's answers are typed by the same tables. */
+export type ReplyReaders = Readonly<Record<string, Reader<unknown>>>
+
+/** Has no call signature, so that whoever sends the request is told to add a reader of its name in `net/replies`. */
+export interface RequestWithoutReader {}

@@ -1,35 +1,33 @@
-import { listOf, mapOf, optional, recordOf, trusted, type Check, type Checked, is } from '@/core/wire/checks'
-import { isCashoutOffer, isPlacedBet, type PlacedBet } from './bets'
-import { isStatusReply, type ReplyChecks } from './common'
+import { listOf, mapOf, optional, orEmpty, read, recordOf, type Read } from '@/core/wire/readers'
+import { readCashoutOffer, readPlacedBet } from './bets'
+import { readStatusReply, type ReplyReaders } from './common'
 
-const isCashoutOutcome = recordOf({
-  status: is.code,
-  betId: optional(is.id),
-  balance: optional(is.money),
-  cashedOutAmount: optional(is.money),
-  calculatedOfferAmount: optional(is.money),
-  ...trusted<{ rejectionCode?: string }>(),
+const readCashoutOutcome = recordOf({
+  status: read.code,
+  betId: optional(read.id),
+  balance: optional(read.money),
+  cashedOutAmount: optional(read.money),
+  calculatedOfferAmount: optional(read.money),
+  rejectionCode: optional(read.text),
 })
 
-export type CashoutOutcome = Checked<typeof isCashoutOutcome>
+export type CashoutOutcome = Read<typeof readCashoutOutcome>
 
-/** A missing payout counts as 0, which is wrong for a bet that has paid. */
-const isSettledBet = (bet: unknown): bet is PlacedBet =>
-  isPlacedBet(bet) && (is.money(bet.payout) || !['WIN', 'CASHED'].includes(bet.displayStatus))
-
-/** The server may leave an empty list out. */
-const betListOf = (isBet: Check<PlacedBet>) => recordOf({ Bets: optional(recordOf({ bet: optional(listOf(isBet)) })) })
+/** Without bets, the list or the whole record may be missing. */
+const readBetList = recordOf({ Bets: orEmpty(recordOf({ bet: listOf(readPlacedBet) })) })
 
 export const myBetsReplies = {
-  calculateCashout: recordOf({ CalculateCashoutResponse: recordOf({ cashoutResult: listOf(isCashoutOffer) }) }),
-  cashoutBet: isCashoutOutcome,
-  autoCashout: isStatusReply,
-  resetAutoCashout: isStatusReply,
+  calculateCashout: recordOf({
+    CalculateCashoutResponse: orEmpty(recordOf({ cashoutResult: listOf(readCashoutOffer) })),
+  }),
+  cashoutBet: readCashoutOutcome,
+  autoCashout: readStatusReply,
+  resetAutoCashout: readStatusReply,
   /** By bet id. */
-  validateBetswapOpenBets: mapOf(recordOf({ isValid: is.flag })),
-} satisfies ReplyChecks
+  validateBetswapOpenBets: mapOf(recordOf({ isValid: read.flag })),
+} satisfies ReplyReaders
 
 export const myBetsClassicReplies = {
-  getOpenBets: betListOf(isPlacedBet),
-  getClosedBets: betListOf(isSettledBet),
-} satisfies ReplyChecks
+  getOpenBets: readBetList,
+  getClosedBets: readBetList,
+} satisfies ReplyReaders

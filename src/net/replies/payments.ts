@@ -1,116 +1,119 @@
-import {
-  either,
-  listOf,
-  optional,
-  recordOf,
-  trusted,
-  type Check,
-  type Checked,
-  is,
-  isMoneyRecord,
-} from '@/core/wire/checks'
-import { isStatusReply, type ReplyChecks } from './common'
+import { either, listOf, optional, withDefault, read, readMoney, recordOf, type Read } from '@/core/wire/readers'
+import { readStatusReply, type ReplyReaders } from './common'
 
-const text = optional(is.text)
+const text = optional(read.text)
 const range = {
-  gateway: is.text,
-  isAllowed: is.flag,
-  minLimit: is.money,
+  gateway: read.text,
+  isAllowed: read.flag,
+  minLimit: read.money,
   /** Absent or 0: no limit. */
-  maxLimit: optional(is.money),
-  currencyCode: is.currency,
+  maxLimit: optional(read.money),
+  currencyCode: read.currency,
 }
-const isDepositLimit = recordOf({ ...range, paymentMethod: text })
-const isWithdrawalLimit = recordOf({ ...range, id: either(is.id, is.code), brand: text, paymentMethodCode: is.text })
+const readDepositLimit = recordOf({ ...range, paymentMethod: text })
+const readWithdrawalLimit = recordOf({
+  ...range,
+  id: either(read.id, read.code),
+  brand: text,
+  paymentMethodCode: read.text,
+})
 
-export type DepositLimit = Checked<typeof isDepositLimit>
-export type WithdrawalLimit = Checked<typeof isWithdrawalLimit>
+export type DepositLimit = Read<typeof readDepositLimit>
+export type WithdrawalLimit = Read<typeof readWithdrawalLimit>
 
 /** How a payment continues outside the app: a URL, or a form posted to it. */
 const paymentForm = {
   /** "NO_FORWARD": the payment is already complete. */
   url: text,
-  amount: optional(is.money),
+  amount: optional(read.money),
   formFields: text,
   formFieldsPrefill: text,
   merchantId: text,
   requestKey: text,
   digest: text,
 }
-const isPaymentForm = recordOf(paymentForm)
+const readPaymentForm = recordOf(paymentForm)
 
-export type PaymentForm = Checked<typeof isPaymentForm>
+export type PaymentForm = Read<typeof readPaymentForm>
 
 /** A deposit always continues somewhere. */
-const isDepositForm: Check<PaymentForm> = recordOf({ ...paymentForm, url: is.code })
+const readDepositForm = recordOf({ ...paymentForm, url: read.code })
 
-const isWithdrawalOutcome = recordOf({
+const readWithdrawalOutcome = recordOf({
   ...paymentForm,
   /** "SUCCESS" or "ERROR". */
-  status: is.code,
+  status: read.code,
   transReference: text,
   /** The server's spelling. */
-  reqiredThirdPartyValidation: optional(is.flag),
-  ...trusted<{ error?: string; errorDescription?: string; value?: string; placeholders?: { value: string }[] }>(),
+  reqiredThirdPartyValidation: optional(read.flag),
+  error: text,
+  errorDescription: text,
+  value: text,
+  placeholders: optional(listOf(recordOf({ value: text }))),
 })
 
-export type WithdrawalOutcome = Checked<typeof isWithdrawalOutcome>
+export type WithdrawalOutcome = Read<typeof readWithdrawalOutcome>
 
-const isCompletedDeposit = recordOf({
-  amount: is.money,
-  currency: is.currency,
-  linkedTransRef: either(is.code, is.id),
+const readCompletedDeposit = recordOf({
+  amount: read.money,
+  currency: read.currency,
+  linkedTransRef: either(read.code, read.id),
   requestId: text,
-  ...trusted<{
-    paymentMethod: string
-    /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
-    responseJson?: string
-  }>(),
+  paymentMethod: withDefault(read.text, ''),
+  /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
+  responseJson: text,
 })
 
-const isSavedPaymentMethod = recordOf({
-  id: either(is.id, is.code),
-  type: is.text,
-  gateway: is.text,
-  displayName: is.text,
-  totalDeposits: is.money,
-  totalWithdrawals: is.money,
-  netDeposit: is.money,
-  ...trusted<{ defaultForDeposits: boolean; hidden: boolean; blocked: boolean; deleted: boolean }>(),
+const readSavedPaymentMethod = recordOf({
+  id: either(read.id, read.code),
+  type: read.text,
+  gateway: read.text,
+  displayName: read.text,
+  totalDeposits: read.money,
+  totalWithdrawals: read.money,
+  netDeposit: read.money,
+  defaultForDeposits: optional(read.flag),
+  hidden: optional(read.flag),
+  blocked: optional(read.flag),
+  deleted: optional(read.flag),
 })
 
-export type SavedPaymentMethod = Checked<typeof isSavedPaymentMethod>
+export type SavedPaymentMethod = Read<typeof readSavedPaymentMethod>
 
-const isFoundWithdrawal = recordOf({
-  transRef: is.code,
-  status: is.code,
-  paymentMethod: is.text,
-  gateway: is.text,
-  amount: is.money,
-  currency: is.currency,
+const readFoundWithdrawal = recordOf({
+  transRef: read.code,
+  status: read.code,
+  paymentMethod: read.text,
+  gateway: read.text,
+  amount: read.money,
+  currency: read.currency,
   requestId: text,
 })
 
 export const paymentsReplies = {
-  deposit: isDepositForm,
-  depositResponse: isStatusReply,
-  getDepositStatus: isMoneyRecord,
+  deposit: readDepositForm,
+  depositResponse: readStatusReply,
+  getDepositStatus: readMoney,
   depositLimits: recordOf({
-    brandLimits: recordOf({ limits: listOf(isDepositLimit) }),
-    firstDeposit: optional(is.flag),
+    brandLimits: recordOf({ limits: listOf(readDepositLimit) }),
+    firstDeposit: optional(read.flag),
   }),
-  maxMonthlyDepositLimit: is.money,
-  checkForDeposits: listOf(isCompletedDeposit),
-  getBraintreeToken: recordOf({ token: is.code }),
-  paymentRegistrations: recordOf({ registrations: listOf(isSavedPaymentMethod) }),
-  refreshPaymentMethod: recordOf({ value: optional(is.text), details: optional(is.text) }),
-  getGatewayEnrollmentURL: recordOf({ status: is.code, url: optional(is.text), errorDescription: optional(is.text) }),
-  getWithdrawalLimits: recordOf({ brandLimits: recordOf({ limits: listOf(isWithdrawalLimit) }) }),
-  getWithdrawalDetails: isWithdrawalOutcome,
-  postWithdrawalDetails: isWithdrawalOutcome,
-  getWithdrawalRegistrationDetails: isWithdrawalOutcome,
-  thirdPartyDetermination: isWithdrawalOutcome,
-  resumeWithdrawal: isWithdrawalOutcome,
-  searchWithdrawals: listOf(isFoundWithdrawal),
-  cancelWithdrawal: isStatusReply,
-} satisfies ReplyChecks
+  maxMonthlyDepositLimit: read.money,
+  checkForDeposits: listOf(readCompletedDeposit),
+  getBraintreeToken: recordOf({ token: read.code }),
+  paymentRegistrations: recordOf({ registrations: listOf(readSavedPaymentMethod) }),
+  refreshPaymentMethod: recordOf({ value: optional(read.text), details: optional(read.text) }),
+  getGatewayEnrollmentURL: recordOf({
+    status: read.code,
+    url: optional(read.text),
+    errorDescription: optional(read.text),
+  }),
+  getWithdrawalLimits: recordOf({ brandLimits: recordOf({ limits: listOf(readWithdrawalLimit) }) }),
+  getWithdrawalDetails: readWithdrawalOutcome,
+  postWithdrawalDetails: readWithdrawalOutcome,
+  getWithdrawalRegistrationDetails: readWithdrawalOutcome,
+  thirdPartyDetermination: readWithdrawalOutcome,
+  resumeWithdrawal: readWithdrawalOutcome,
+  searchWithdrawals: listOf(readFoundWithdrawal),
+  cancelWithdrawal: readStatusReply,
+} satisfies ReplyReaders

@@ -1,76 +1,85 @@
-import { either, listOf, mapOf, oneOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
-import { isBonusDescriptions } from '@/core/wire/wireBonuses'
-import { isStatusReply, type ReplyChecks } from './common'
-import { isRegistrationSettings } from './segment'
+import {
+  either,
+  listOf,
+  mapOf,
+  oneOf,
+  optional,
+  withDefault,
+  read,
+  recordOf,
+  type Read,
+  type Reader,
+} from '@/core/wire/readers'
+import { readBonusDescriptions } from '@/core/wire/wireBonuses'
+import { readStatusReply, type ReplyReaders } from './common'
+import { readRegistrationSettings } from './segment'
 
-const text = optional(is.text)
+const text = optional(read.text)
 
-const isFieldError = recordOf({
-  name: is.text,
+const readFieldError = recordOf({
+  name: read.text,
   errorType: text,
   errorMessage: text,
   code: text,
-  ...trusted<{ value?: string }>(),
+  value: optional(read.text),
 })
 
-export type FieldError = Checked<typeof isFieldError>
+export type FieldError = Read<typeof readFieldError>
 
-const isFieldErrors = listOf(isFieldError)
-const isExtraFields = optional(listOf(recordOf({ name: is.text, value: is.text })))
+const readFieldErrors = listOf(readFieldError)
+const readExtraFields = optional(listOf(recordOf({ name: read.text, value: read.text })))
 
-const isOutcome = recordOf({
-  status: is.code,
-  errorFields: optional(isFieldErrors),
-  extraFields: isExtraFields,
-  ...trusted<{ warningFields?: { errorType: string }[] }>(),
+const readOutcome = recordOf({
+  status: read.code,
+  errorFields: optional(readFieldErrors),
+  extraFields: readExtraFields,
+  warningFields: optional(listOf(recordOf({ errorType: text }))),
 })
 
-export type RegistrationOutcome = Checked<typeof isOutcome>
+export type RegistrationOutcome = Read<typeof readOutcome>
 
-const isValidation = recordOf({
-  valid: is.flag,
-  errorFields: isFieldErrors,
-  suggestions: optional(listOf(recordOf({ fieldName: is.text, suggestedValue: is.text }))),
+const readValidation = recordOf({
+  valid: read.flag,
+  errorFields: readFieldErrors,
+  suggestions: optional(listOf(recordOf({ fieldName: read.text, suggestedValue: read.text }))),
 })
 
-export type RegistrationValidation = Checked<typeof isValidation>
+export type RegistrationValidation = Read<typeof readValidation>
 
-const isExternalValidation = recordOf({
-  valid: optional(is.flag),
-  errorFields: optional(isFieldErrors),
-  extraFields: isExtraFields,
+const readExternalValidation = recordOf({
+  valid: optional(read.flag),
+  errorFields: optional(readFieldErrors),
+  extraFields: readExtraFields,
 })
 
-export type ExternalValidation = Checked<typeof isExternalValidation>
+export type ExternalValidation = Read<typeof readExternalValidation>
 
-const isKnownDetails = recordOf({
+const readKnownDetails = recordOf({
   username: text,
   currency: text,
-  registrationDate: optional(is.time),
+  registrationDate: optional(read.time),
   /** Phone numbers are in E.164. */
   contactDetails: optional(recordOf({ email1: text, phone1: text, phone2: text, address: optional(mapOf(text)) })),
   kycInfo: optional(mapOf(text)),
 })
 
 /** The details given at registration, with the form's names and types. */
-export type RegistrationRecord = Record<string, unknown> & Checked<typeof isKnownDetails>
+export type RegistrationRecord = Record<string, unknown> & Read<typeof readKnownDetails>
 
-const isRegistrationRecord = (value: unknown): value is RegistrationRecord => isKnownDetails(value)
+const readRegistrationRecord = readKnownDetails as Reader<RegistrationRecord>
 
-const isFoundAddress = recordOf({
-  Id: is.text,
-  Text: is.text,
+const readFoundAddress = recordOf({
+  Id: read.text,
+  Text: read.text,
   Description: text,
-  ...trusted<{
-    /** "Address", or "Container" of further ones. */
-    Type: string
-  }>(),
+  /** "Address", or "Container" of further ones. */
+  Type: withDefault(read.text, ''),
 })
 
-export type FoundAddress = Checked<typeof isFoundAddress>
+export type FoundAddress = Read<typeof readFoundAddress>
 
-const isFoundAddresses = recordOf({ Items: listOf(isFoundAddress) })
-const isAddressDetails = recordOf({
+const readFoundAddresses = recordOf({ Items: listOf(readFoundAddress) })
+const readAddressDetails = recordOf({
   Line1: text,
   Line2: text,
   City: text,
@@ -82,47 +91,51 @@ const isAddressDetails = recordOf({
   Street: text,
   SubBuilding: text,
 })
-const isRetrievedAddress = recordOf({ Items: listOf(isAddressDetails) })
-const isPlaceDetails = recordOf({
-  formatted_address: is.text,
-  address_components: listOf(recordOf({ types: listOf(is.text), short_name: is.text })),
+const readRetrievedAddress = recordOf({ Items: listOf(readAddressDetails) })
+const readPlaceDetails = recordOf({
+  formatted_address: read.text,
+  address_components: listOf(recordOf({ types: listOf(read.text), short_name: read.text })),
 })
 
 export const registrationReplies = {
   /** Success is an empty body. */
-  changePasswordByUsername: either(oneOf(''), isStatusReply),
-  quickRegister: isOutcome,
-  updateRegister: isOutcome,
-  getWelcomeOfferData: listOf(recordOf({ id: is.id, bonusCode: is.code, ...trusted<{ applicationType: string }>() })),
+  changePasswordByUsername: readStatusReply,
+  quickRegister: readOutcome,
+  updateRegister: readOutcome,
+  getWelcomeOfferData: listOf(
+    recordOf({ id: read.id, bonusCode: read.code, applicationType: withDefault(read.text, '') }),
+  ),
   getBonusDetails: recordOf({
-    promotionId: optional(either(is.id, is.text)),
-    bonusDescriptions: isBonusDescriptions,
+    promotionId: optional(either(read.id, read.text)),
+    bonusDescriptions: readBonusDescriptions,
   }),
-  activateAccountByExternalValidations: isExternalValidation,
-  kycVerification: isExternalValidation,
-  genericPost: isExternalValidation,
+  activateAccountByExternalValidations: readExternalValidation,
+  kycVerification: readExternalValidation,
+  genericPost: readExternalValidation,
   /** Any 2xx that is no refusal counts, with or without a body. */
-  uploadDocuments: either(oneOf(''), is.record),
-  autocompleteAddress: isFoundAddresses,
-  decodeAddress: isRetrievedAddress,
-  getGooglePlacesPredictions: recordOf({ predictions: listOf(recordOf({ place_id: is.text, description: is.text })) }),
-  getGooglePlacesAddressData: recordOf({ result: isPlaceDetails }),
-  fetchAdressGBG: isFoundAddresses,
-  fetchAdressGBGbyContainer: isFoundAddresses,
-  retrieveAddressGBG: isRetrievedAddress,
-} satisfies ReplyChecks
+  uploadDocuments: either(oneOf(''), read.record),
+  autocompleteAddress: readFoundAddresses,
+  decodeAddress: readRetrievedAddress,
+  getGooglePlacesPredictions: recordOf({
+    predictions: listOf(recordOf({ place_id: read.text, description: read.text })),
+  }),
+  getGooglePlacesAddressData: recordOf({ result: readPlaceDetails }),
+  fetchAdressGBG: readFoundAddresses,
+  fetchAdressGBGbyContainer: readFoundAddresses,
+  retrieveAddressGBG: readRetrievedAddress,
+} satisfies ReplyReaders
 
 export const registrationClassicReplies = {
-  register: isOutcome,
-  validateRegistrationFields: recordOf({ RegistrationValidationResult: isValidation }),
-  getRegistration: recordOf({ RegistrationRequest: isRegistrationRecord }),
+  register: readOutcome,
+  validateRegistrationFields: recordOf({ RegistrationValidationResult: readValidation }),
+  getRegistration: recordOf({ RegistrationRequest: readRegistrationRecord }),
   updateRegistration: recordOf({
-    Response: recordOf({ status: is.code, missingRequiredFields: optional(listOf(is.text)) }),
+    Response: recordOf({ status: read.code, missingRequiredFields: optional(listOf(read.text)) }),
   }),
-  registrationSettings: recordOf({ RegistrationSettings: recordOf({ settings: isRegistrationSettings }) }),
-  changePasswordByUsername: isStatusReply,
-  resendEmailConfirmationCodeAuthenticated: is.record,
-  listCountries: recordOf({ Result: recordOf({ countries: listOf(recordOf({ name: is.text, code2: is.code })) }) }),
+  registrationSettings: recordOf({ RegistrationSettings: recordOf({ settings: readRegistrationSettings }) }),
+  changePasswordByUsername: readStatusReply,
+  resendEmailConfirmationCodeAuthenticated: read.record,
+  listCountries: recordOf({ Result: recordOf({ countries: listOf(recordOf({ name: read.text, code2: read.code })) }) }),
   /** Names by currency code. */
-  listCurrencies: recordOf({ HashMap: mapOf(is.text) }),
-} satisfies ReplyChecks
+  listCurrencies: recordOf({ HashMap: mapOf(read.text) }),
+} satisfies ReplyReaders

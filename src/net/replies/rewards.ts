@@ -1,38 +1,40 @@
-import { listOf, optional, recordOf, type Checked, is } from '@/core/wire/checks'
-import { isBonus, type BonusRecord } from '@/core/wire/wireBonuses'
-import type { ReplyChecks } from './common'
+import { listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
+import { bonusMembers } from '@/core/wire/wireBonuses'
+import type { ReplyReaders } from './common'
 
-const isWheelReward = recordOf({
+const readWheelReward = recordOf({
   /** Equals the `id` of the bonus that it grants. */
-  bonusCampaignId: is.id,
-  name: is.text,
-  rewardType: is.text,
+  bonusCampaignId: read.id,
+  name: read.text,
+  rewardType: read.text,
   /** An amount, a number of spins, a percentage or a number of legs, by type. */
-  rewardValue: is.number,
-  sliceCount: optional(is.number),
+  rewardValue: read.number,
+  sliceCount: optional(read.number),
 })
 
-export type WheelReward = Checked<typeof isWheelReward>
+export type WheelReward = Read<typeof readWheelReward>
 
-const isSpinWheel = recordOf({
-  spinWheelTemplateId: is.id,
-  wheelCost: optional(is.money),
-  rewards: listOf(isWheelReward),
+const readSpinWheel = recordOf({
+  spinWheelTemplateId: read.id,
+  wheelCost: optional(read.money),
+  rewards: listOf(readWheelReward),
 })
 
-export type SpinWheel = Checked<typeof isSpinWheel>
+export type SpinWheel = Read<typeof readSpinWheel>
 
-export type WonBonus = BonusRecord & { description?: { conditionsUrl?: string } }
+const readWonBonus = recordOf({
+  ...bonusMembers,
+  description: optional(recordOf({ conditionsUrl: optional(read.text) })),
+})
 
-const hasTerms = recordOf({ description: optional(recordOf({ conditionsUrl: optional(is.text) })) })
-const isWonBonus = (bonus: unknown): bonus is WonBonus => isBonus(bonus) && hasTerms(bonus)
+export type WonBonus = Read<typeof readWonBonus>
 
 /** With a bonus the spin has won, whatever the code says. */
-const isSpinReply = recordOf({ bonus: optional(isWonBonus), errorCode: optional(is.text) })
+const readSpinReply = recordOf({ bonus: optional(readWonBonus), errorCode: optional(read.text) })
 
-export type SpinReply = Checked<typeof isSpinReply>
+export type SpinReply = Read<typeof readSpinReply>
 
 export const rewardsReplies = {
-  getSpinWheelSections: recordOf({ spinWheel: optional(isSpinWheel) }),
-  getSpinWheelWinner: isSpinReply,
-} satisfies ReplyChecks
+  getSpinWheelSections: recordOf({ spinWheel: optional(readSpinWheel) }),
+  getSpinWheelWinner: readSpinReply,
+} satisfies ReplyReaders

@@ -1,20 +1,16 @@
-import { either, listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
-import type { ReplyChecks } from './common'
+import { anything, listOf, optional, orEmpty, read, recordOf, type Read, type Reader } from '@/core/wire/readers'
+import type { ReplyReaders } from './common'
 
-const isNull = (value: unknown): value is null => value === null
-
-const isField = recordOf({
-  key: is.code,
-  value: is.text,
-  effectiveFrom: optional(is.time),
-  lastModified: optional(is.time),
-  ...trusted<{
-    /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
-    confirmations?: string[]
-  }>(),
+const readField = recordOf({
+  key: read.code,
+  value: read.text,
+  effectiveFrom: optional(read.time),
+  lastModified: optional(read.time),
+  /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
+  confirmations: optional(listOf(read.text)),
 })
 
-export type SelfLimitField = Checked<typeof isField>
+export type SelfLimitField = Read<typeof readField>
 
 export interface SelfLimits {
   inForce: SelfLimitField[]
@@ -22,51 +18,48 @@ export interface SelfLimits {
   pending: SelfLimitField[]
 }
 
-const isChange = recordOf({
-  date: is.time,
-  message: is.text,
+const readChange = recordOf({
+  date: read.time,
+  message: read.text,
   /** JSON strings of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
-  selfLimits: listOf(either(is.text, isNull)),
+  selfLimits: listOf(read.text),
 })
 
-export type SelfLimitChange = Checked<typeof isChange>
+export type SelfLimitChange = Read<typeof readChange>
 
-/** Such entries are skipped. Any other unreadable one fails the reply, since a save would drop that limit. */
-const isBlank = (entry: unknown): entry is null =>
-  entry === null || (is.record(entry) && (!entry.key || entry.value == null))
-
-const isFields = listOf(either(isField, isBlank))
-const isPendingList = optional(listOf(recordOf({ fields: isFields })))
-
-const isSelfLimits = recordOf({
-  SelfLimits: recordOf({ fields: optional(isFields), effectiveFromSelfLimits: isPendingList }),
-})
-
-/** A save leaves at least one limit behind, so a reply without the list confirms nothing. */
-const isSavedSelfLimits = recordOf({
-  SelfLimits: recordOf({ fields: isFields, effectiveFromSelfLimits: isPendingList }),
-})
-
-export function readSelfLimits({ SelfLimits: reply }: Checked<typeof isSelfLimits>): SelfLimits {
-  const pending = reply.effectiveFromSelfLimits?.map(({ fields }) => fields[0])
-  return { inForce: validEntries(reply.fields, isField), pending: validEntries(pending, isField) }
+/** Entries without a key or a value are skipped. Any other must be readable, since a save would drop that limit. */
+const readFields: Reader<SelfLimitField[]> = (fields) => {
+  const named = listOf(read.record)(fields)?.filter(({ key, value }) => key && value !== undefined && value !== null)
+  const readable = listOf(readField)(named)
+  return readable?.length === named?.length ? readable : undefined
 }
+
+const readSelfLimits = recordOf({
+  SelfLimits: orEmpty(
+    recordOf({ fields: readFields, effectiveFromSelfLimits: listOf(recordOf({ fields: readFields })) }),
+  ),
+})
+
+export const selfLimitsOf = ({ SelfLimits: reply }: Read<typeof readSelfLimits>): SelfLimits => ({
+  inForce: reply.fields,
+  pending: reply.effectiveFromSelfLimits.flatMap(({ fields }) => fields.slice(0, 1)),
+})
 
 export const saferGamblingReplies = {
   getSelfLimitsRemaining: recordOf({
     remainingDepositLimits: recordOf({
-      remainingDailyLimit: optional(is.money),
-      remainingWeeklyLimit: optional(is.money),
-      remainingMonthlyLimit: optional(is.money),
+      remainingDailyLimit: optional(read.money),
+      remainingWeeklyLimit: optional(read.money),
+      remainingMonthlyLimit: optional(read.money),
     }),
   }),
-  logSelfLimitAccess: is.anything,
-  logSelfLimitUpdate: is.anything,
-  logRgVideoWatched: is.anything,
-} satisfies ReplyChecks
+  logSelfLimitAccess: anything,
+  logSelfLimitUpdate: anything,
+  logRgVideoWatched: anything,
+} satisfies ReplyReaders
 
 export const saferGamblingClassicReplies = {
-  getSelfLimits: isSelfLimits,
-  updateSelfLimits: isSavedSelfLimits,
-  getSelfLimitsHistory: listOf(isChange),
-} satisfies ReplyChecks
+  getSelfLimits: readSelfLimits,
+  updateSelfLimits: readSelfLimits,
+  getSelfLimitsHistory: listOf(readChange),
+} satisfies ReplyReaders

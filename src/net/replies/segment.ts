@@ -1,11 +1,31 @@
-import { either, listOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
-import type { ReplyChecks } from './common'
+import {
+  listOf,
+  mapOf,
+  optional,
+  orEmpty,
+  withDefault,
+  read,
+  recordOf,
+  type Read,
+  type Reader,
+} from '@/core/wire/readers'
+import { unwrapped, type ReplyReaders } from './common'
 
-export const isLatestApp = optional(
-  recordOf({ appVersion: optional(is.text), isMandatory: optional(is.flag), patchVersion: optional(is.text) }),
-)
+const text = optional(read.text)
 
-export type LatestApp = NonNullable<Checked<typeof isLatestApp>>
+/** An unreadable one makes the whole record so: it must neither lock the app behind a prompt nor delete its patch. */
+const version: Reader<string> = (value) => (value === undefined ? '' : read.text(value))
+const readLatestApp: Reader<LatestApp> = recordOf({
+  appVersion: version,
+  isMandatory: optional(read.flag),
+  patchVersion: version,
+})
+
+export interface LatestApp {
+  appVersion?: string
+  isMandatory?: boolean
+  patchVersion?: string
+}
 
 /** Required flags by field, and the few values that the registration reads by name and checks itself. */
 export type RegistrationSettings = Record<string, unknown> & {
@@ -14,76 +34,77 @@ export type RegistrationSettings = Record<string, unknown> & {
   defaultRegistrationBonusCode?: unknown
 }
 
-export const isRegistrationSettings = (value: unknown): value is RegistrationSettings => is.record(value)
+export const readRegistrationSettings: Reader<RegistrationSettings> = read.record
 
-const isSegmentSettings = recordOf({
-  segmentCode: optional(is.text),
-  customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(is.money) })),
-  ...trusted<{
-    productVisibility?: Record<string, boolean>
-    depositRestrictions?: {
-      minimumEmailConfirmationStatusForDeposit?: string
-      minimumRegistrationStatusForDeposit?: string
-    }
-    withdrawalRestrictions?: {
-      minimumEmailConfirmationStatusForWithdrawal?: string
-      minimumRegistrationStatusForWithdrawal?: string
-    }
-    selfExclusionSettings?: { securityQuestionsDuringSelfExcluding?: boolean }
-    mobileAppSettings?: { androidLatestApp?: LatestApp; iosLatestApp?: LatestApp }
-    registrationSettings?: RegistrationSettings
-    /** By field: visibility, phase and position. */
-    displaySettings?: Record<string, unknown>
-    /** Dotted feature paths and their values as strings. */
-    clientSettings?: { name: string; value: string }[]
-  }>(),
+const readSegmentSettings = recordOf({
+  segmentCode: optional(read.text),
+  customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(read.money) })),
+  productVisibility: optional(mapOf(read.flag)),
+  depositRestrictions: optional(
+    recordOf({
+      minimumEmailConfirmationStatusForDeposit: text,
+      minimumRegistrationStatusForDeposit: text,
+    }),
+  ),
+  withdrawalRestrictions: optional(
+    recordOf({
+      minimumEmailConfirmationStatusForWithdrawal: text,
+      minimumRegistrationStatusForWithdrawal: text,
+    }),
+  ),
+  selfExclusionSettings: optional(recordOf({ securityQuestionsDuringSelfExcluding: optional(read.flag) })),
+  mobileAppSettings: optional(
+    recordOf({ androidLatestApp: optional(readLatestApp), iosLatestApp: optional(readLatestApp) }),
+  ),
+  registrationSettings: optional(readRegistrationSettings),
+  /** By field: visibility, phase and position. */
+  displaySettings: optional(read.record),
+  /** Dotted feature paths and their values as strings. */
+  clientSettings: optional(listOf(recordOf({ name: read.code, value: read.text }))),
 })
 
-export type SegmentSettings = Checked<typeof isSegmentSettings>
+export type SegmentSettings = Read<typeof readSegmentSettings>
 
-const isSegment = recordOf({
-  channelId: optional(is.id),
-  settings: isSegmentSettings,
-  ...trusted<{
-    cmsCode?: string
-    forLayoutSegmentCode?: string
-    regionCode?: string
-    channelCode?: string
-    brandCode?: string
-    s3Region?: string
-    s3Bucket?: string
-    s3SocialBucket?: string
-    locales?: { code: string; label: string; flagCode: string }[]
-  }>(),
+const readSegment = recordOf({
+  channelId: optional(read.id),
+  settings: readSegmentSettings,
+  cmsCode: text,
+  forLayoutSegmentCode: text,
+  regionCode: text,
+  channelCode: text,
+  brandCode: text,
+  s3Region: text,
+  s3Bucket: text,
+  s3SocialBucket: text,
+  locales: optional(listOf(recordOf({ code: read.code, label: read.text, flagCode: read.text }))),
 })
 
-export type SegmentRecord = Partial<Checked<typeof isSegment>>
+export type SegmentRecord = Partial<Read<typeof readSegment>>
 
-export const isMenuLink = recordOf({
+export const readMenuLink = recordOf({
   /** "Name:order". */
-  subcategory: is.text,
+  subcategory: read.text,
   route: recordOf({
-    urls: optional(listOf(recordOf({ url: is.text }))),
-    titles: listOf(recordOf({ ...trusted<{ locale: string }>(), text: is.text })),
-    ...trusted<{ order: number; type: string; segment: string }>(),
+    urls: optional(listOf(recordOf({ url: read.text }))),
+    titles: listOf(recordOf({ locale: withDefault(read.text, ''), text: read.text })),
+    order: optional(read.number),
+    type: withDefault(read.text, ''),
+    segment: withDefault(read.text, ''),
   }),
-  ...trusted<{
-    /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
-    category: string
-  }>(),
+  /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
+  category: withDefault(read.text, ''),
 })
 
-export type MenuLink = Checked<typeof isMenuLink>
+export type MenuLink = Read<typeof readMenuLink>
 
 /** The services send it bare, the classic API in `Result`. */
-const isSegmentReply = either(recordOf({ Result: isSegment }), isSegment)
+const readSegmentReply = unwrapped('Result', readSegment)
 
 export const segmentReplies = {
-  whatsMySegment: isSegmentReply,
-} satisfies ReplyChecks
+  whatsMySegment: readSegmentReply,
+} satisfies ReplyReaders
 
 export const segmentClassicReplies = {
-  whatsMySegment: isSegmentReply,
-  // The links are checked one by one, so that a malformed one costs only itself.
-  getMenuLinks: recordOf({ Result: optional(recordOf({ quickLinks: optional(listOf(is.anything)) })) }),
-} satisfies ReplyChecks
+  whatsMySegment: readSegmentReply,
+  getMenuLinks: recordOf({ Result: orEmpty(recordOf({ quickLinks: listOf(readMenuLink) })) }),
+} satisfies ReplyReaders

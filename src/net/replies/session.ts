@@ -1,83 +1,80 @@
-import { either, listOf, optional, recordOf, trusted, type Checked, is } from '@/core/wire/checks'
-import { isAccountBalance, isKeepAlive, isLoginRecord, progress, type KeepAlive } from '@/core/wire/wireSession'
-import { isStatusReply, isWrappedStatus, type ReplyChecks } from './common'
+import { anything, either, listOf, mapOf, optional, withDefault, read, recordOf, type Read } from '@/core/wire/readers'
+import { readAccountBalance, readKeepAlive, readLoginRecord, progress } from '@/core/wire/wireSession'
+import { readStatusReply, readWrappedStatus, unwrapped, type ReplyReaders } from './common'
 
-const isLogin = recordOf({ Login: isLoginRecord })
+const readLogin = recordOf({ Login: readLoginRecord })
 
-const isRegistrationStatus = recordOf({
+const readRegistrationStatus = recordOf({
   ...progress,
-  registrationStatus: is.code,
-  emailConfirmationStatus: optional(is.text),
-  ...trusted<{
-    /** Consents by name. */
-    customerConditions?: Record<string, boolean>
-  }>(),
+  registrationStatus: read.code,
+  emailConfirmationStatus: optional(read.text),
+  /** Consents by name. */
+  customerConditions: mapOf(read.flag),
 })
 
-export type RegistrationStatus = Checked<typeof isRegistrationStatus>
+export type RegistrationStatus = Read<typeof readRegistrationStatus>
 
-const isDisplayPreferences = recordOf({
-  language: optional(is.text),
-  oddsFormat: optional(is.text),
-  timezone: optional(is.text),
-  showBalance: optional(is.flag),
-  acceptAllOddsChange: optional(is.flag),
+const readDisplayPreferences = recordOf({
+  language: optional(read.text),
+  oddsFormat: optional(read.text),
+  timezone: optional(read.text),
+  showBalance: optional(read.flag),
+  acceptAllOddsChange: optional(read.flag),
 })
 
-export type DisplayPreferences = Checked<typeof isDisplayPreferences>
+export type DisplayPreferences = Read<typeof readDisplayPreferences>
 
-const isPreferences = recordOf({ displayPreferences: isDisplayPreferences })
+const readPreferences = recordOf({ displayPreferences: readDisplayPreferences })
 
-const isSecurityCheck = recordOf({
+const readSecurityCheck = recordOf({
   /** "SUCCESS", else a refusal with `message`. */
-  code: is.code,
-  message: optional(is.text),
-  securityQuestion: optional(is.text),
-  additionalSecurityQuestions: optional(listOf(is.text)),
-  ...trusted<{ additionalSecurity?: boolean }>(),
+  code: read.code,
+  message: optional(read.text),
+  securityQuestion: optional(read.text),
+  additionalSecurityQuestions: optional(listOf(read.text)),
+  additionalSecurity: optional(read.flag),
 })
 
-export const isAccountMessage = recordOf({
-  id: is.id,
+export const readAccountMessage = recordOf({
+  id: read.id,
   /** Inbox messages only. */
-  subject: optional(is.text),
-  message: is.text,
-  timeStamp: (value): value is number => is.time(Number(value)),
-  ...trusted<{ read: boolean }>(),
+  subject: optional(read.text),
+  message: read.text,
+  timeStamp: read.time,
+  read: withDefault(read.flag, false),
 })
 
-export type AccountMessage = Checked<typeof isAccountMessage>
+export type AccountMessage = Read<typeof readAccountMessage>
 
 export const sessionReplies = {
-  logout: is.anything,
-  checkSecurity: isSecurityCheck,
-  forgotPassword: isSecurityCheck,
-  checkTwoFaStatus: is.flag,
-  enableAccountTwoFa: isStatusReply,
-  requestTwoFactorSms: isStatusReply,
-  requestTwoFactorCall: isStatusReply,
-  getGeocomplyLicence: either(is.text, recordOf({ license: is.text })),
-  getGeocomplyCheck: recordOf({ nextLocationTime: optional(is.text), reason: optional(is.text) }),
-  registerDevice: isStatusReply,
-  getRegistrationStatus: isRegistrationStatus,
-  getAccountPreferences: isPreferences,
-  setAccountPreferences: isPreferences,
-  getTermsAndConditions: recordOf({ text: is.text }),
-  acceptLifetimeDepositLimit: isStatusReply,
-  getSportRadar: recordOf({ jwt: is.text }),
-  chatLoad: recordOf({ chatMessageHistory: optional(listOf(isAccountMessage)), unreadMessagesCount: is.number }),
-} satisfies ReplyChecks
+  logout: anything,
+  checkSecurity: readSecurityCheck,
+  forgotPassword: readSecurityCheck,
+  checkTwoFaStatus: read.flag,
+  enableAccountTwoFa: readStatusReply,
+  requestTwoFactorSms: readStatusReply,
+  requestTwoFactorCall: readStatusReply,
+  getGeocomplyLicence: either(read.text, recordOf({ license: read.text })),
+  getGeocomplyCheck: recordOf({ nextLocationTime: optional(read.text), reason: optional(read.text) }),
+  registerDevice: readStatusReply,
+  getRegistrationStatus: readRegistrationStatus,
+  getAccountPreferences: readPreferences,
+  setAccountPreferences: readPreferences,
+  getTermsAndConditions: recordOf({ text: read.text }),
+  acceptLifetimeDepositLimit: readStatusReply,
+  getSportRadar: recordOf({ jwt: read.text }),
+  chatLoad: recordOf({ chatMessageHistory: optional(listOf(readAccountMessage)), unreadMessagesCount: read.number }),
+} satisfies ReplyReaders
 
 export const sessionClassicReplies = {
-  login: isLogin,
-  singleSignOnLogin: isLogin,
-  logout: is.anything,
+  login: readLogin,
+  singleSignOnLogin: readLogin,
+  logout: anything,
   /** Comes wrapped or bare. */
-  keepAlive: (reply: unknown): reply is KeepAlive & { KeepAliveResponse?: KeepAlive } =>
-    is.record(reply) && isKeepAlive(reply.KeepAliveResponse ?? reply),
-  getBalance: recordOf({ AccountBalance: isAccountBalance }),
-  updateActiveWallet: recordOf({ AccountBalance: isAccountBalance }),
-  getRegistrationStatus: recordOf({ Result: isRegistrationStatus }),
-  getTermsAndConditions: recordOf({ TermsAndConditions: recordOf({ text: is.text }) }),
-  acceptTermsAndConditions: isWrappedStatus,
-} satisfies ReplyChecks
+  keepAlive: unwrapped('KeepAliveResponse', readKeepAlive),
+  getBalance: recordOf({ AccountBalance: readAccountBalance }),
+  updateActiveWallet: recordOf({ AccountBalance: readAccountBalance }),
+  getRegistrationStatus: recordOf({ Result: readRegistrationStatus }),
+  getTermsAndConditions: recordOf({ TermsAndConditions: recordOf({ text: read.text }) }),
+  acceptTermsAndConditions: readWrappedStatus,
+} satisfies ReplyReaders

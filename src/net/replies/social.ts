@@ -1,12 +1,12 @@
-import { listOf, optional, recordOf, is } from '@/core/wire/checks'
-import type { ReplyChecks } from './common'
+import { anything, listOf, optional, read, recordOf } from '@/core/wire/readers'
+import type { ReplyReaders } from './common'
 
 export const socialReplies = {
-  getSocialCombo: recordOf({ selectionIds: optional(listOf(is.id)), earliestEventTime: optional(is.time) }),
-  getChatToken: recordOf({ userId: is.code, accessToken: is.code }),
-  updateSocialProfileImage: is.anything,
-} satisfies ReplyChecks
+  getSocialCombo: recordOf({ selectionIds: optional(listOf(read.id)), earliestEventTime: optional(read.time) }),
+  getChatToken: recordOf({ userId: read.code, accessToken: read.code }),
+  updateSocialProfileImage: anything,
+} satisfies ReplyReaders
 
 export const socialClassicReplies = {
-  getSelectionEvents: recordOf({ Events: optional(recordOf({ event: listOf(recordOf({ id: is.id })) })) }),
-} satisfies ReplyChecks
+  getSelectionEvents: recordOf({ Events: optional(recordOf({ event: listOf(recordOf({ id: read.id })) })) }),
+} satisfies ReplyReaders

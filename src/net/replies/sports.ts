@@ -1,13 +1,13 @@
-import { listOf, optional, recordOf, trusted, is } from '@/core/wire/checks'
-import { isEventRecord } from '@/core/wire/wire'
-import type { ReplyChecks } from './common'
+import { anything, listOf, optional, recordOf } from '@/core/wire/readers'
+import { readEventRecord } from '@/core/wire/wire'
+import type { ReplyReaders } from './common'
 
 export const sportsClassicReplies = {
   /** The price ladder reads either form and skips bad rungs. */
   getRootLadder: recordOf({
-    ladder: is.anything,
-    decimals: is.anything,
-    ...trusted<{ PriceAdjustmentDetailsResponse?: { rootLadder?: unknown } }>(),
+    ladder: anything,
+    decimals: anything,
+    PriceAdjustmentDetailsResponse: optional(recordOf({ rootLadder: anything })),
   }),
-  searchEvents: recordOf({ Events: optional(listOf(isEventRecord)) }),
-} satisfies ReplyChecks
+  searchEvents: recordOf({ Events: optional(listOf(readEventRecord)) }),
+} satisfies ReplyReaders

@@ -1,11 +1,11 @@
 import { domainStore } from '@/config/domainStore'
 import { send } from '@/core/transport'
 import { path } from '@/core/url'
-import { recordOf, is } from '@/core/wire/checks'
+import { read, recordOf } from '@/core/wire/readers'
 import type { DropInResult } from '@/platform/nativeModules/BraintreeModule'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-const isApproval = recordOf({ nonce: is.text, payerId: is.text })
+const readApproval = recordOf({ nonce: read.text, payerId: read.text })
 
 /** Takes the place of PayPal's native drop-in in builds that talk to a sandbox. */
 export async function showDropInStandIn(clientToken: string): Promise<DropInResult> {
@@ -16,5 +16,5 @@ export async function showDropInStandIn(clientToken: string): Promise<DropInResu
     ]),
   )
   const reply = await send(domainStore.baseUrl + path`/gateway/braintree/nonce?token=${clientToken}`, { method: 'GET' })
-  return isApproval(reply) ? reply : {}
+  return readApproval(reply) ?? {}
 }

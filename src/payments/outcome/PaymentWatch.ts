@@ -1,8 +1,8 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { NoAnswerError } from '@/core/errors'
 import { session } from '@/core/session'
-import { listOf, optional, recordOf, trusted, validEntries, type Checked, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { entriesOf, listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
 import { within } from '@/core/within'
 import { newRequestId } from '@/net/newRequestId'
 import { devWarn } from '@/platform/devWarn'
@@ -30,37 +30,33 @@ interface Entry extends Finding {
 
 const details = {
   /** 0 when the customer names the amount at the gateway. */
-  amount: is.number,
-  gateway: is.text,
+  amount: read.money,
+  gateway: read.text,
   /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
-  foreignMethods: optional(listOf(is.text)),
-  ...trusted<{
-    /** The method, for the marketing events. Without it none are sent. */
-    channel?: string
-  }>(),
+  foreignMethods: optional(listOf(read.text)),
+  /** The method, for the marketing events. Without it none are sent. */
+  channel: optional(read.text),
 }
-const areDetails = recordOf(details)
+const readDetails = recordOf(details)
 
-export type PaymentDetails = Checked<typeof areDetails>
+export type PaymentDetails = Read<typeof readDetails>
 
 /** What is stored of a payment until the customer has been told how it ended. */
-const isAttempt = recordOf({
+const readAttempt = recordOf({
   ...details,
   /** The `requestId` of its request. */
-  id: is.text,
-  startedAt: is.number,
+  id: read.text,
+  startedAt: read.number,
   /** The references of the account's payments before this one. Absent when they could not be read. */
-  known: optional(listOf(is.text)),
-  ...trusted<{
-    ref?: string
-    /** The last state that the customer was told. */
-    told?: string
-    /** It is over and told, but stays until its reference is known: an earlier attempt could take it for its own. */
-    isSettled?: boolean
-  }>(),
+  known: optional(listOf(read.text)),
+  ref: optional(read.text),
+  /** The last state that the customer was told. */
+  told: optional(read.text),
+  /** It is over and told, but stays until its reference is known: an earlier attempt could take it for its own. */
+  isSettled: optional(read.flag),
 })
 
-type Attempt = Checked<typeof isAttempt>
+type Attempt = Read<typeof readAttempt>
 
 interface Definition {
   name: string
@@ -265,7 +261,7 @@ export class PaymentWatch {
   }
 
   private async stored(key: string): Promise<Attempt[]> {
-    return validEntries(parseJson((await storage.getItem(key).catch(() => null)) ?? ''), isAttempt)
+    return entriesOf(parseJson((await storage.getItem(key).catch(() => null)) ?? ''), readAttempt)
   }
 
   private async storedAttempt(key: string, id: string): Promise<Attempt | undefined> {

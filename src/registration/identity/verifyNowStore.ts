@@ -3,8 +3,8 @@ import { Globals } from '@/base/Globals'
 import { buildSettings } from '@/brand/buildSettings'
 import { isDefiniteRefusal, refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
-import { either, listOf, recordOf, is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { either, listOf, read, recordOf } from '@/core/wire/readers'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { isOwnHost, registrationApi } from '@/net/requests/registration'
 import { hostOf } from '@/platform/url'
@@ -15,7 +15,9 @@ import { isVerifiedNow, refreshStatus } from './refreshStatus'
 
 const { Features, translate } = Globals
 
-const isQuestionList = listOf(recordOf({ questionId: either(is.id, is.text), text: is.text, choices: listOf(is.text) }))
+const readQuestions = listOf(
+  recordOf({ questionId: either(read.id, read.text), text: read.text, choices: listOf(read.text) }),
+)
 
 interface Questionnaire {
   questions: readonly { questionId: string | number; text: string; choices: readonly string[] }[]
@@ -92,9 +94,9 @@ class VerifyNowStore {
     answersUrl = '',
     questionsTransactionId = '',
   }: Partial<Record<string, string>>): void {
-    const questions = parseJson(questionnaire)
+    const questions = readQuestions(parseJson(questionnaire))
     const isTrusted = isOwnHost(answersUrl) || hostOf(answersUrl) === buildSettings.idCheckHost
-    if (!isQuestionList(questions) || !isTrusted) return showCheckError()
+    if (!questions?.length || !isTrusted) return showCheckError()
     this.step += 1
     this.questionnaire = { questions, answersUrl, questionsTransactionId }
   }

@@ -166,11 +166,9 @@ export async function changePassword(change: PasswordChange): Promise<{ status?:
   const { username, oldPassword, newPassword, security = [] } = change
   const answers = security.length ? JSON.stringify({ Security: buildSecurityRequest(security) }) : ''
   try {
-    const reply = Globals.Features('api.v3')
+    return Globals.Features('api.v3')
       ? await registrationApi.changePasswordByUsername(username, oldPassword, newPassword, answers)
       : await registrationClassicApi.changePasswordByUsername(oldPassword, newPassword, answers)
-    // The newer service confirms with an empty body.
-    return reply === '' ? { status: 'SUCCESS' } : reply
   } catch (error) {
     return failureOf(error)
   }

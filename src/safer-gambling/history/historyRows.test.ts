@@ -5,7 +5,7 @@ import { getParsedDetails } from './historyRows'
 const date = new Date(2026, 11, 20, 15).getTime()
 const nextDay = new Date(2026, 11, 21, 15).getTime()
 
-const rowsOf = (...selfLimits: (string | null)[]) => getParsedDetails({ date, message: '', selfLimits })
+const rowsOf = (...selfLimits: string[]) => getParsedDetails({ date, message: '', selfLimits })
 
 beforeAll(async () => {
   await installTexts()
@@ -34,5 +34,5 @@ test('a first time-out runs from the entry’s own date', () => {
 })
 
 test('texts that can’t be read don’t break the list', () => {
-  expect(rowsOf(null, '{broken', 'null').map(({ title }) => title)).toEqual(['{broken', 'null'])
+  expect(rowsOf('{broken', 'null').map(({ title }) => title)).toEqual(['{broken', 'null'])
 })

@@ -30,7 +30,9 @@ class AccountStore {
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
   private readonly streaming = new Resource(() => apiService.getSportRadar(session.accountId))
   private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
-    onValue: ({ AccountBalance: accountBalance }) => session.update({ accountBalance }),
+    // A reply may name only what has changed.
+    onValue: ({ AccountBalance: update }) =>
+      session.update({ accountBalance: { ...session.account?.accountBalance, ...update } }),
   })
 
   readonly termsAcceptance = new CriticalRequest({

@@ -32,8 +32,7 @@ const logIn = async (name: string) => {
   await settled()
   answerAlerts()
 }
-const cash = (balance: unknown) => ({ wallets: [{ fundType: 'CASH', balance, creditLimit: 0 }] })
-const badBalances = [cash('1250'), cash(null), { currency: 840 }]
+const badBalances = [{ wallets: 'none' }, { currency: 840 }]
 
 test('a running session is not taken over by a reply that names another account', async () => {
   await logIn('alex')
@@ -43,13 +42,16 @@ test('a running session is not taken over by a reply that names another account'
   expect(accountStore.account).toMatchObject({ username: 'alex' })
 })
 
-test.each(badBalances)('a login reply with %j logs nobody in and says so', async (fault) => {
-  const { Login } = await sportsbookApi.login('alex', password, '', '', 'device', undefined)
-  force('login', { reply: { Login: { ...Login, accountBalance: { ...Login.accountBalance, ...fault } } } })
-  await loginStore.login('alex', password)
-  expect(accountStore.account).toBeNull()
-  expect(answerAlerts()).toEqual([expect.stringContaining('Check your connection')])
-})
+test.each([{ accountId: 'x' }, { sessionToken: '' }])(
+  'a login reply with %j logs nobody in and says so',
+  async (fault) => {
+    const { Login } = await sportsbookApi.login('alex', password, '', '', 'device', undefined)
+    force('login', { reply: { Login: { ...Login, ...fault } } })
+    await loginStore.login('alex', password)
+    expect(accountStore.account).toBeNull()
+    expect(answerAlerts()).toEqual([expect.stringContaining('Check your connection')])
+  },
+)
 
 test.each(badBalances)('a balance reply with %j leaves the balance as it was', async (fault) => {
   await logIn('alex')

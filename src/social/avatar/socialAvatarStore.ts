@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
 import { path } from '@/core/url'
-import { validEntries, is } from '@/core/wire/checks'
+import { entriesOf, read } from '@/core/wire/readers'
 import { bucketUrl, segmentStore } from '@/net/segmentStore'
 import { isLoopback } from '@/platform/url'
 
@@ -12,7 +12,7 @@ export const DEFAULT_CHAT_PICTURE = '@default_social_chat_profile_icon'
 class SocialAvatarStore {
   /** Each entry of the feature is a record whose one key names an image of the theme. */
   get defaultImagesName(): string[] {
-    const defaultImages = validEntries(Globals.Features('defaultAvatarImageName'), is.record)
+    const defaultImages = entriesOf(Globals.Features('defaultAvatarImageName'), read.record)
     return defaultImages.flatMap((image) => Object.keys(image).slice(0, 1))
   }
 

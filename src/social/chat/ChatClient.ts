@@ -1,7 +1,8 @@
 import { NoAnswerError } from '@/core/errors'
 import { LiveSocket } from '@/core/stream/sockets'
-import { type Check, is } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { type Reader } from '@/core/wire/readers'
 import { CHAT_PATH, type ChatRequests } from '@/core/wire/wireChat'
 
 const replyTimeout = 10_000
@@ -22,15 +23,20 @@ export class ChatClient {
   private readonly pending = new Map<unknown, (reply?: Frame) => void>()
   private lastId = 0
 
-  /** Rejects on an error, a reply that fails the check, a timeout or a lost connection. */
-  call<Op extends keyof ChatRequests, Result>(op: Op, values: ChatRequests[Op], check: Check<Result>): Promise<Result> {
+  /** Rejects on an error, a reply that can't be read, a timeout or a lost connection. */
+  call<Op extends keyof ChatRequests, Result>(
+    op: Op,
+    values: ChatRequests[Op],
+    reader: Reader<Result>,
+  ): Promise<Result> {
     const id = ++this.lastId
     return new Promise((resolve, reject) => {
       const timer = setTimeout(() => settle(), replyTimeout)
       const settle = (reply?: Frame) => {
         clearTimeout(timer)
         this.pending.delete(id)
-        if (reply && check(reply.result)) resolve(reply.result)
+        const result = reply && reader(reply.result)
+        if (result !== undefined) resolve(result)
         else if (reply?.error) reject(new Error(`The chat service refused "${op}"`))
         else reject(new NoAnswerError(`The chat service did not answer "${op}"`))
       }

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { domainStore } from '@/config/domainStore'
-import { listOf, validEntries } from '@/core/wire/checks'
-import { isChatChannel, isChatMessage, isChatUser } from '@/core/wire/wireChat'
+import { listOf } from '@/core/wire/readers'
+import { readChatChannel, readChatMessage, readChatUser } from '@/core/wire/wireChat'
 import type { ChatChannel, ChatMessage, ChatUser } from '@/core/wire/wireChat'
 import { ChatClient } from './ChatClient'
 
@@ -32,7 +32,7 @@ export class SendBirdAction {
   }
 
   async connect(userId: string, accessToken: string): Promise<ChatUser> {
-    return (this.user = await this.client.call('connect', { appId: this.appId, userId, accessToken }, isChatUser))
+    return (this.user = await this.client.call('connect', { appId: this.appId, userId, accessToken }, readChatUser))
   }
 
   disconnect(): void {
@@ -49,33 +49,33 @@ export class SendBirdAction {
   }
 
   getChannel(url: string): Promise<ChatChannel> {
-    return this.client.call('channel', { url }, isChatChannel)
+    return this.client.call('channel', { url }, readChatChannel)
   }
 
   /** The first page of the channels whose name contains this one. */
   getOpenChannelListByName(name = ''): Promise<ChatChannel[]> {
-    return this.client.call('channels', { name, page: 0 }, listOf(isChatChannel))
+    return this.client.call('channels', { name, page: 0 }, listOf(readChatChannel))
   }
 
   /** The service answers an existing name with the existing channel. */
   createOpenChannel(name: string): Promise<ChatChannel> {
-    return this.client.call('create', { name }, isChatChannel)
+    return this.client.call('create', { name }, readChatChannel)
   }
 
   async enter(url: string): Promise<void> {
-    await this.client.call('enter', { url }, isChatChannel)
+    await this.client.call('enter', { url }, readChatChannel)
   }
 
   async exit(url: string): Promise<void> {
-    await this.client.call('exit', { url }, isChatChannel)
+    await this.client.call('exit', { url }, readChatChannel)
   }
 
   /** The latest messages, oldest first. */
   async getMessageList({ url }: ChatChannel): Promise<ChatMessage[]> {
-    return validEntries(await this.client.call('messages', { url, limit: historyLength }, Array.isArray), isChatMessage)
+    return this.client.call('messages', { url, limit: historyLength }, listOf(readChatMessage))
   }
 
   sendUserMessage({ url }: ChatChannel, message: string): Promise<ChatMessage> {
-    return this.client.call('send', { url, message }, isChatMessage)
+    return this.client.call('send', { url, message }, readChatMessage)
   }
 }

@@ -1,5 +1,5 @@
 import { is } from '@/core/wire/checks'
-import { isChatChannel, isChatMessage, type ChatChannel, type ChatMessage } from '@/core/wire/wireChat'
+import { readChatChannel, readChatMessage, type ChatChannel, type ChatMessage } from '@/core/wire/wireChat'
 import { SendBirdAction } from './SendBirdAction'
 
 /** Forwards the chat service's pushes to whichever callbacks are assigned. A key holds one handler. */
@@ -18,10 +18,12 @@ export class SendBirdChatEvent {
     SendBirdAction.getInstance().client.handlers.delete(this.key)
   }
 
-  private forward({ event, channel, message, messageId }: Record<string, unknown>): void {
-    if (!isChatChannel(channel)) return
-    if (event === 'message' && isChatMessage(message)) this.onMessageReceived?.(channel, message)
-    if (event === 'messageUpdated' && isChatMessage(message)) this.onMessageUpdated?.(channel, message)
+  private forward({ event, messageId, ...push }: Record<string, unknown>): void {
+    const channel = readChatChannel(push.channel)
+    const message = readChatMessage(push.message)
+    if (!channel) return
+    if (event === 'message' && message) this.onMessageReceived?.(channel, message)
+    if (event === 'messageUpdated' && message) this.onMessageUpdated?.(channel, message)
     if (event === 'messageDeleted' && is.id(messageId)) this.onMessageDeleted?.(channel, messageId)
     if (event === 'readReceipt') this.onReadReceiptUpdated?.(channel)
     if (event === 'typing') this.onTypingStatusUpdated?.(channel)

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { dateTimeText } from '@/account/shared/dates'
 import { LabelledValue } from '@/account/shared/LabelledValue'
 import { Globals } from '@/base/Globals'
-import { validEntries, is } from '@/core/wire/checks'
+import { entriesOf, read } from '@/core/wire/readers'
 import { Card } from '@/ui/layout/Card'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -13,7 +13,7 @@ export function ArchiveBetItem({ bet }: { bet: OldRecord['fields'] }) {
   const [isOpen, setIsOpen] = useState(false)
   return (
     <Card>
-      {validEntries(bet.betParts, is.record).map((part, position) => (
+      {entriesOf(bet.betParts, read.record).map((part, position) => (
         <ThemedView key={position} style={styles.leg}>
           <Heading name={part.oddName} price={part.price} />
           <ThemedText style={styles.detail}>{plainText(part.marketName)}</ThemedText>

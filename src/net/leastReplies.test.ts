@@ -1,0 +1,19 @@
+import { isDefiniteRefusal } from '@/core/errors'
+import { setCustomer } from '@/core/test/setCustomer'
+import { fakeServer } from '@/test/fakeServer'
+import { sessionReplies } from './test/leastReplies/session'
+
+// Servers that send no more than they must, in every form that they may choose.
+
+const rows = [...sessionReplies].flatMap(({ request, ask, replies }) =>
+  replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })),
+)
+
+beforeAll(() => setCustomer({}))
+
+test.each(rows)('$name', async ({ ask, reply, status, reads, refusal }) => {
+  fakeServer(reply, status)
+  const answer = await ask().catch((error: unknown) => error)
+  if (refusal) expect(isDefiniteRefusal(answer)).toBe(true)
+  expect({ answer }).toMatchObject({ answer: refusal ?? reads })
+})
