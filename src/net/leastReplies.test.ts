@@ -1,12 +1,15 @@
 import { isDefiniteRefusal } from '@/core/errors'
 import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
+import { accountReplies } from './test/leastReplies/account'
+import { registrationReplies } from './test/leastReplies/registration'
+import { segmentReplies } from './test/leastReplies/segment'
 import { sessionReplies } from './test/leastReplies/session'
 
 // Servers that send no more than they must, in every form that they may choose.
 
-const rows = [...sessionReplies].flatMap(({ request, ask, replies }) =>
-  replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })),
+const rows = [...sessionReplies, ...segmentReplies, ...registrationReplies, ...accountReplies].flatMap(
+  ({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })),
 )
 
 beforeAll(() => setCustomer({}))

@@ -257,10 +257,10 @@ test('the statement lists every transaction, and its running balances end at the
     for (const fundType of ['CASH', 'FREEBET', 'BONUS_WINNINGS'] as const) {
       const own = rows.filter((row) => row.fundType === fundType)
       for (const [i, row] of own.entries())
-        expect(Math.round(row.balance * 100)).toBe(
+        expect(Math.round(row.balance! * 100)).toBe(
           i ? Math.round(((own[i - 1]?.balance ?? 0) - (own[i - 1]?.amount ?? 0)) * 100) : account.wallets[fundType],
         )
-      expect(own.every(({ balance }) => balance >= 0)).toBe(true)
+      expect(own.every(({ balance }) => balance! >= 0)).toBe(true)
     }
     const links = statementOf(account).map(({ linkRef }) => linkRef)
     expect(rows.every(({ linkRef }) => links.filter((link) => link === linkRef).length > 1)).toBe(true)

@@ -13,7 +13,7 @@ test.each(['2026-12-26T12:54Z', '2026-12-26T19:54Z', '2027-03-02T03:10Z'])(
       const first = rows.at(-1)!
       expect(first).toMatchObject({ type: 'DEPOSIT', amount: first.balance })
       const amounts = rows.flatMap(({ balance, balanceInfo }) => [balance, ...Object.values(balanceInfo!)])
-      expect(amounts.filter((amount) => amount < 0)).toEqual([])
+      expect(amounts.filter((amount) => amount! < 0)).toEqual([])
     }
   },
 )

@@ -35,7 +35,7 @@ export class History {
       const startTime = this.#seededAt - (n + 1) * 17.5 * hour - hour
       return { startTime, endTime: startTime + 2 * hour }
     })
-    const periods: Pick<GamingSession, 'startTime' | 'endTime'>[] = [
+    const periods: { startTime: number; endTime?: number }[] = [
       ...running.map(({ startedAt }) => ({ startTime: startedAt })).toReversed(),
       ...past,
     ]

@@ -14,7 +14,7 @@ export const shownConditions = (): readonly ShownCondition[] =>
   Globals.Features('account.communication.loginAttemptNotification') ? [...offers, 'loginAttemptNotification'] : offers
 
 async function fetchConditions(): Promise<Conditions> {
-  const { customerConditions } = (await sportsbookApi.getRegistrationStatus()).Result
+  const { customerConditions } = await sportsbookApi.getRegistrationStatus()
   if (!customerConditions) throw new TypeError('The reply has no conditions')
   return customerConditions
 }

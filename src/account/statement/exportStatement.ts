@@ -12,8 +12,8 @@ const sections = [
   ['totalBets', 'Total bets'],
 ] as const
 
-const dayText = (date: string | undefined) =>
-  date && dayjs(date).isValid() ? dayjs(date).format(Globals.Features('dateFormat')) : undefined
+const dayText = (date: string | number | undefined) =>
+  date !== undefined && dayjs(date).isValid() ? dayjs(date).format(Globals.Features('dateFormat')) : undefined
 
 function statementRows(statement: WinLossStatement): Cell[][] {
   return [

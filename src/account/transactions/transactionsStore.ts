@@ -96,7 +96,7 @@ class TransactionsStore {
     const hidesEmptyStakes = Globals.Features('betslip.showBonusCashStake')
     const isInGroup = ({ typeGroup, amount, fundType }: TransactionRecord) =>
       typeFilter === 'all'
-        ? typeGroup !== '' && !(hidesEmptyStakes && amount === 0 && /^cash$/i.test(fundType))
+        ? typeGroup !== '' && !(hidesEmptyStakes && amount === 0 && fundType?.toLowerCase() === 'cash')
         : typeGroup === typeFilter
     const rows = (this.history.value ?? []).filter(
       (row) => isInGroup(row) && (!wanted || this.rowTexts.get(row)?.includes(wanted)),

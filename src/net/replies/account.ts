@@ -1,24 +1,33 @@
-import { anything, either, listOf, optional, withDefault, read, recordOf, type Read } from '@/core/wire/readers'
+import {
+  anything,
+  readValue,
+  listOf,
+  optional,
+  orEmpty,
+  withDefault,
+  read,
+  recordOf,
+  type Read,
+} from '@/core/wire/readers'
 import { readStatusReply, type ReplyReaders } from './common'
 import { readAccountMessage } from './session'
 
 const text = optional(read.text)
-const readReference = either(read.number, read.text)
 
 const readTransactionRow = recordOf({
-  id: readReference,
-  type: read.text,
+  id: readValue,
+  type: withDefault(read.text, ''),
   /** Shared by the rows of one bet, deposit or withdrawal. */
-  linkRef: optional(readReference),
-  linkedTransactionId: optional(readReference),
-  transactionId: optional(readReference),
-  reference: optional(readReference),
+  linkRef: optional(readValue),
+  linkedTransactionId: optional(readValue),
+  transactionId: optional(readValue),
+  reference: optional(readValue),
   /** 0: none, or part of `transactionId`. */
   betId: optional(read.number),
   amount: read.money,
-  balance: read.money,
+  balance: optional(read.money),
   /** After the movement. */
-  balanceInfo: optional(recordOf({ withdrawal: read.money, reserve: read.money })),
+  balanceInfo: optional(recordOf({ withdrawal: read.money, reserve: withDefault(read.money, 0) })),
   /** A text, or a JSON string whose `message` is the text. */
   description: text,
   /** A record, or its JSON string. */
@@ -29,48 +38,46 @@ const readTransactionRow = recordOf({
   resultType: text,
   transactionTime: optional(read.time),
   date: optional(read.time),
-  fundsType: withDefault(read.text, ''),
-  fundType: withDefault(read.text, ''),
+  fundsType: text,
+  fundType: text,
   processed: optional(read.flag),
 })
 
 export type TransactionRow = Read<typeof readTransactionRow>
 
 const readGamingSession = recordOf({
-  sessionId: readReference,
-  startTime: read.time,
+  sessionId: readValue,
+  startTime: optional(read.time),
   /** Absent while the session lasts. */
   endTime: optional(read.time),
-  openingBalance: read.money,
-  closingBalance: read.money,
-  deposited: read.money,
-  withdrawn: read.money,
-  wagered: read.money,
-  won: read.money,
+  openingBalance: optional(readValue),
+  closingBalance: optional(readValue),
+  deposited: optional(readValue),
+  withdrawn: optional(readValue),
+  wagered: optional(readValue),
+  won: optional(readValue),
 })
 
 export type GamingSession = Read<typeof readGamingSession>
 
+const number = optional(read.number)
 const readStatementBets = optional(
-  recordOf({
-    numberOfBets: read.number,
-    numberOfBetsWon: read.number,
-    amountPlayed: read.money,
-    amountWon: read.money,
-  }),
+  recordOf({ numberOfBets: number, numberOfBetsWon: number, amountPlayed: number, amountWon: number }),
 )
 
+/** What is missing leaves its cell empty. */
 const readWinLossStatement = recordOf({
   firstName: text,
   lastName: text,
   userName: text,
   email: text,
-  startDate: text,
-  endDate: text,
-  startingPeriodBalance: read.money,
-  endingPeriodBalance: read.money,
-  amountDeposited: read.money,
-  amountWithdrawn: read.money,
+  /** A day has no zone, and is no time. */
+  startDate: optional(readValue),
+  endDate: optional(readValue),
+  startingPeriodBalance: number,
+  endingPeriodBalance: number,
+  amountDeposited: number,
+  amountWithdrawn: number,
   sportsbookBets: readStatementBets,
   casinoBets: readStatementBets,
   totalBets: readStatementBets,
@@ -79,10 +86,7 @@ const readWinLossStatement = recordOf({
 export type WinLossStatement = Read<typeof readWinLossStatement>
 
 /** Rows from a legacy platform; their members depend on the requested kind. */
-const readPastRows = recordOf({
-  count: optional(read.number),
-  properties: listOf(read.record),
-})
+const readPastRows = recordOf({ count: optional(read.number), properties: listOf(read.record) })
 
 export const accountReplies = {
   toggleStrongAuthentication: readStatusReply,
@@ -92,12 +96,12 @@ export const accountReplies = {
   getTransactionHistory: recordOf({ properties: listOf(readTransactionRow) }),
   getMigratedTransactions: readPastRows,
   getHistoricalTransactions: readPastRows,
-  getSessionHistory: recordOf({ sessions: optional(listOf(readGamingSession)) }),
+  getSessionHistory: recordOf({ sessions: listOf(readGamingSession) }),
   betHistoryExport: readWinLossStatement,
 } satisfies ReplyReaders
 
 export const accountClassicReplies = {
   updateConditions: readStatusReply,
-  chatLoad: recordOf({ Result: recordOf({ chatHistory: optional(listOf(readAccountMessage)) }) }),
-  getTransactionHistory: recordOf({ Result: recordOf({ transactions: listOf(readTransactionRow) }) }),
+  chatLoad: recordOf({ Result: orEmpty(recordOf({ chatHistory: listOf(readAccountMessage) })) }),
+  getTransactionHistory: recordOf({ Result: orEmpty(recordOf({ transactions: listOf(readTransactionRow) })) }),
 } satisfies ReplyReaders

@@ -1,4 +1,5 @@
 import {
+  anything,
   either,
   listOf,
   mapOf,
@@ -16,39 +17,45 @@ import { readRegistrationSettings } from './segment'
 
 const text = optional(read.text)
 
+/** An entry without a name is about the whole request. */
 const readFieldError = recordOf({
-  name: read.text,
+  name: withDefault(read.text, ''),
   errorType: text,
   errorMessage: text,
   code: text,
-  value: optional(read.text),
+  value: text,
 })
 
 export type FieldError = Read<typeof readFieldError>
 
-const readFieldErrors = listOf(readFieldError)
-const readExtraFields = optional(listOf(recordOf({ name: read.text, value: read.text })))
+const readFieldErrors = optional(listOf(readFieldError))
+const readExtraFields = optional(listOf(recordOf({ name: withDefault(read.text, ''), value: read.text })))
 
 const readOutcome = recordOf({
   status: read.code,
-  errorFields: optional(readFieldErrors),
+  errorFields: readFieldErrors,
   extraFields: readExtraFields,
   warningFields: optional(listOf(recordOf({ errorType: text }))),
 })
 
 export type RegistrationOutcome = Read<typeof readOutcome>
 
-const readValidation = recordOf({
-  valid: read.flag,
+const readAnswer = recordOf({
+  valid: optional(read.flag),
   errorFields: readFieldErrors,
-  suggestions: optional(listOf(recordOf({ fieldName: read.text, suggestedValue: read.text }))),
+  suggestions: optional(listOf(recordOf({ fieldName: withDefault(read.text, ''), suggestedValue: read.text }))),
 })
 
-export type RegistrationValidation = Read<typeof readValidation>
+const readValidation: Reader<RegistrationValidation> = (value) => {
+  const answer = readAnswer(value)
+  return answer && { ...answer, valid: answer.valid ?? !answer.errorFields?.length }
+}
+
+export type RegistrationValidation = Read<typeof readAnswer> & { valid: boolean }
 
 const readExternalValidation = recordOf({
   valid: optional(read.flag),
-  errorFields: optional(readFieldErrors),
+  errorFields: readFieldErrors,
   extraFields: readExtraFields,
 })
 
@@ -93,12 +100,11 @@ const readAddressDetails = recordOf({
 })
 const readRetrievedAddress = recordOf({ Items: listOf(readAddressDetails) })
 const readPlaceDetails = recordOf({
-  formatted_address: read.text,
+  formatted_address: withDefault(read.text, ''),
   address_components: listOf(recordOf({ types: listOf(read.text), short_name: read.text })),
 })
 
 export const registrationReplies = {
-  /** Success is an empty body. */
   changePasswordByUsername: readStatusReply,
   quickRegister: readOutcome,
   updateRegister: readOutcome,
@@ -130,11 +136,13 @@ export const registrationClassicReplies = {
   validateRegistrationFields: recordOf({ RegistrationValidationResult: readValidation }),
   getRegistration: recordOf({ RegistrationRequest: readRegistrationRecord }),
   updateRegistration: recordOf({
-    Response: recordOf({ status: read.code, missingRequiredFields: optional(listOf(read.text)) }),
+    Response: recordOf({ status: read.code, missingRequiredFields: listOf(read.text) }),
   }),
-  registrationSettings: recordOf({ RegistrationSettings: recordOf({ settings: readRegistrationSettings }) }),
+  registrationSettings: recordOf({
+    RegistrationSettings: recordOf({ settings: withDefault(readRegistrationSettings, {}) }),
+  }),
   changePasswordByUsername: readStatusReply,
-  resendEmailConfirmationCodeAuthenticated: read.record,
+  resendEmailConfirmationCodeAuthenticated: anything,
   listCountries: recordOf({ Result: recordOf({ countries: listOf(recordOf({ name: read.text, code2: read.code })) }) }),
   /** Names by currency code. */
   listCurrencies: recordOf({ HashMap: mapOf(read.text) }),

@@ -1,3 +1,4 @@
+import { is } from '@/core/wire/checks'
 import {
   listOf,
   mapOf,
@@ -12,6 +13,9 @@ import {
 import { unwrapped, type ReplyReaders } from './common'
 
 const text = optional(read.text)
+
+/** Feature values are texts, whatever the server makes of them. */
+const readSetting: Reader<string> = (value) => (is.flag(value) ? String(value) : read.text(value))
 
 /** An unreadable one makes the whole record so: it must neither lock the app behind a prompt nor delete its patch. */
 const version: Reader<string> = (value) => (value === undefined ? '' : read.text(value))
@@ -60,7 +64,7 @@ const readSegmentSettings = recordOf({
   /** By field: visibility, phase and position. */
   displaySettings: optional(read.record),
   /** Dotted feature paths and their values as strings. */
-  clientSettings: optional(listOf(recordOf({ name: read.code, value: read.text }))),
+  clientSettings: optional(listOf(recordOf({ name: read.code, value: readSetting }))),
 })
 
 export type SegmentSettings = Read<typeof readSegmentSettings>
@@ -83,7 +87,7 @@ export type SegmentRecord = Partial<Read<typeof readSegment>>
 
 export const readMenuLink = recordOf({
   /** "Name:order". */
-  subcategory: read.text,
+  subcategory: withDefault(read.text, ''),
   route: recordOf({
     urls: optional(listOf(recordOf({ url: read.text }))),
     titles: listOf(recordOf({ locale: withDefault(read.text, ''), text: read.text })),

@@ -1,15 +1,33 @@
-import { anything, either, listOf, mapOf, optional, withDefault, read, recordOf, type Read } from '@/core/wire/readers'
+import { is } from '@/core/wire/checks'
+import {
+  anything,
+  either,
+  listOf,
+  mapOf,
+  optional,
+  orEmpty,
+  withDefault,
+  read,
+  recordOf,
+  type Read,
+} from '@/core/wire/readers'
 import { readAccountBalance, readKeepAlive, readLoginRecord, progress } from '@/core/wire/wireSession'
 import { readStatusReply, readWrappedStatus, unwrapped, type ReplyReaders } from './common'
 
 const readLogin = recordOf({ Login: readLoginRecord })
 
-const readRegistrationStatus = recordOf({
+const readAnyStatus = recordOf({
   ...progress,
-  registrationStatus: read.code,
+  registrationStatus: withDefault(read.text, ''),
   emailConfirmationStatus: optional(read.text),
   /** Consents by name. */
   customerConditions: mapOf(read.flag),
+})
+
+/** A reply that tells nothing, such as an error page, must not take the status away. */
+const readRegistrationStatus = unwrapped('Result', (reply) => {
+  const status = readAnyStatus(reply)
+  return status?.registrationStatus || status?.registrationStep || status?.emailConfirmationStatus ? status : undefined
 })
 
 export type RegistrationStatus = Read<typeof readRegistrationStatus>
@@ -24,11 +42,11 @@ const readDisplayPreferences = recordOf({
 
 export type DisplayPreferences = Read<typeof readDisplayPreferences>
 
-const readPreferences = recordOf({ displayPreferences: readDisplayPreferences })
+const readPreferences = recordOf({ displayPreferences: orEmpty(readDisplayPreferences) })
 
 const readSecurityCheck = recordOf({
   /** "SUCCESS", else a refusal with `message`. */
-  code: read.code,
+  code: withDefault(read.text, ''),
   message: optional(read.text),
   securityQuestion: optional(read.text),
   additionalSecurityQuestions: optional(listOf(read.text)),
@@ -54,16 +72,23 @@ export const sessionReplies = {
   enableAccountTwoFa: readStatusReply,
   requestTwoFactorSms: readStatusReply,
   requestTwoFactorCall: readStatusReply,
-  getGeocomplyLicence: either(read.text, recordOf({ license: read.text })),
-  getGeocomplyCheck: recordOf({ nextLocationTime: optional(read.text), reason: optional(read.text) }),
+  /** Comes in a record or as the text itself. */
+  getGeocomplyLicence: either(recordOf({ license: read.code }), (text) =>
+    is.code(text) ? { license: text } : undefined,
+  ),
+  /** With a time the location is approved, even if that can't be read. */
+  getGeocomplyCheck: recordOf({ nextLocationTime: optional(read.code) }),
   registerDevice: readStatusReply,
   getRegistrationStatus: readRegistrationStatus,
   getAccountPreferences: readPreferences,
-  setAccountPreferences: readPreferences,
-  getTermsAndConditions: recordOf({ text: read.text }),
+  setAccountPreferences: anything,
+  getTermsAndConditions: recordOf({ text: withDefault(read.text, '') }),
   acceptLifetimeDepositLimit: readStatusReply,
   getSportRadar: recordOf({ jwt: read.text }),
-  chatLoad: recordOf({ chatMessageHistory: optional(listOf(readAccountMessage)), unreadMessagesCount: read.number }),
+  chatLoad: recordOf({
+    chatMessageHistory: listOf(readAccountMessage),
+    unreadMessagesCount: withDefault(read.number, 0),
+  }),
 } satisfies ReplyReaders
 
 export const sessionClassicReplies = {
@@ -74,7 +99,7 @@ export const sessionClassicReplies = {
   keepAlive: unwrapped('KeepAliveResponse', readKeepAlive),
   getBalance: recordOf({ AccountBalance: readAccountBalance }),
   updateActiveWallet: recordOf({ AccountBalance: readAccountBalance }),
-  getRegistrationStatus: recordOf({ Result: readRegistrationStatus }),
-  getTermsAndConditions: recordOf({ TermsAndConditions: recordOf({ text: read.text }) }),
+  getRegistrationStatus: readRegistrationStatus,
+  getTermsAndConditions: recordOf({ TermsAndConditions: orEmpty(recordOf({ text: withDefault(read.text, '') })) }),
   acceptTermsAndConditions: readWrappedStatus,
 } satisfies ReplyReaders

@@ -98,7 +98,7 @@ test('"Accept all" follows the two channels, and the promotional switch stays of
 
 test('the consents that an account has given show as given', async () => {
   const status = { registrationStatus: 'COMPLETED', customerConditions: { offersSms: true } }
-  jest.spyOn(sportsbookApi, 'getRegistrationStatus').mockResolvedValueOnce({ Result: status })
+  jest.spyOn(sportsbookApi, 'getRegistrationStatus').mockResolvedValueOnce(status)
   await registrationProgress.getRegistrationStatus()
   draw(['communicationConsent'])
   screen.getByRole('switch', { name: 'SMS Marketing', checked: true })

@@ -156,7 +156,7 @@ class RegistrationProgress {
 async function fetchRegistrationStatus() {
   return Globals.Features('registration.quickReg')
     ? apiService.getRegistrationStatus()
-    : (await sportsbookApi.getRegistrationStatus()).Result
+    : sportsbookApi.getRegistrationStatus()
 }
 
 export const registrationProgress = new RegistrationProgress()

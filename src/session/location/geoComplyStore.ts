@@ -4,6 +4,7 @@ import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { serverNow } from '@/core/serverTime'
 import { session } from '@/core/session'
+import { read } from '@/core/wire/readers'
 import { apiService } from '@/net/apiService'
 import { devWarn } from '@/platform/devWarn'
 import { geoLocationProof, type DetectedPlace } from '@/platform/location/geoLocationProof'
@@ -83,7 +84,7 @@ export class GeoComplyStore {
       this.checks -= 1
       if (proof?.status !== 'success' || !isCurrent() || check !== this.newestCheck) return
       this.inApprovedState = nextTime !== undefined
-      if (nextTime) this.checkAgain(Date.parse(nextTime) - serverNow())
+      this.checkAgain((read.time(nextTime) ?? 0) - serverNow())
     })
   }
 
@@ -109,8 +110,7 @@ export class GeoComplyStore {
   /** Falls back to the last licence when the server is unreachable. */
   private async freshLicence(): Promise<string> {
     try {
-      const reply = await apiService.getGeocomplyLicence()
-      const license = typeof reply === 'string' ? reply : reply.license
+      const { license } = await apiService.getGeocomplyLicence()
       runInAction(() => (this.licence = license))
     } catch (error) {
       devWarn('No fresh licence for the location module', error)

@@ -19,3 +19,11 @@ interface LeastReply {
   /** For a refusal: members of its `RefusedError`. */
   refusal?: object
 }
+
+/** For a request that only has to be carried out. */
+export const confirmed: LeastReplies['replies'] = [
+  { form: 'a status', reply: { status: 'SUCCESS' }, reads: { status: 'SUCCESS' } },
+  { form: '"OK"', reply: { status: 'OK' }, reads: { status: 'SUCCESS' } },
+  { form: 'an empty record', reply: {}, reads: { status: 'SUCCESS' } },
+  { form: 'an empty body', reply: '', reads: { status: 'SUCCESS' } },
+]
