@@ -72,6 +72,7 @@ export class World {
   /** The products on offer. Clients hide the rest. */
   products!: typeof allProducts
   maintenance = false
+  /** See `WorldOptions`. */
   isPlain = false
   prices = { running: true, perSecond: calmPrices }
   /** The site's base URL, for links in pushes and emails. Set once the server listens. */
@@ -130,6 +131,7 @@ export class World {
     // Captures the current instances, so that a bet in flight during a reset finishes in the old world.
     const { clock: time, sports, accounts, location, products } = this
     const betting = { clock: time, sports, accounts, location, products, isPlain: plain }
+    this.isPlain = plain
     this.bets = new Bets(betting)
     this.cashouts = new Cashouts(betting, this.bets)
     this.wheel = new RewardWheel(this.bets, seed)
