@@ -131,7 +131,6 @@ export class World {
     // Captures the current instances, so that a bet in flight during a reset finishes in the old world.
     const { clock: time, sports, accounts, location, products } = this
     const betting = { clock: time, sports, accounts, location, products, isPlain: plain }
-    this.isPlain = plain
     this.bets = new Bets(betting)
     this.cashouts = new Cashouts(betting, this.bets)
     this.wheel = new RewardWheel(this.bets, seed)
