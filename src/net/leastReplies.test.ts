@@ -2,15 +2,20 @@ import { isDefiniteRefusal } from '@/core/errors'
 import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
 import { accountReplies } from './test/leastReplies/account'
+import { paymentsReplies } from './test/leastReplies/payments'
 import { registrationReplies } from './test/leastReplies/registration'
 import { segmentReplies } from './test/leastReplies/segment'
 import { sessionReplies } from './test/leastReplies/session'
 
 // Servers that send no more than they must, in every form that they may choose.
 
-const rows = [...sessionReplies, ...segmentReplies, ...registrationReplies, ...accountReplies].flatMap(
-  ({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })),
-)
+const rows = [
+  ...sessionReplies,
+  ...segmentReplies,
+  ...registrationReplies,
+  ...accountReplies,
+  ...paymentsReplies,
+].flatMap(({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })))
 
 beforeAll(() => setCustomer({}))
 
