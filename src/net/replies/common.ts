@@ -1,5 +1,5 @@
 import { is } from '@/core/wire/checks'
-import { read, recordOf, withDefault, type Reader } from '@/core/wire/readers'
+import { read, recordOf, type Reader } from '@/core/wire/readers'
 
 // In all reply types, times are epoch milliseconds unless a comment says otherwise.
 
@@ -8,20 +8,13 @@ export interface StatusReply {
   status: string
 }
 
-/** "SUCCESS", which some servers call "OK", or why not. */
-export const readStatus: Reader<string> = (value) => {
-  const status = read.code(value)
-  return status === 'OK' ? 'SUCCESS' : status
-}
-
-/** An empty body says as much as an empty record. */
-export const orNoBody =
-  <T>(reader: Reader<T>): Reader<T> =>
-  (reply) =>
-    reader(reply === '' ? {} : reply)
-
 /** Success comes as "SUCCESS", as "OK", as a record without a status, or as an empty body. */
-export const readStatusReply: Reader<StatusReply> = orNoBody(recordOf({ status: withDefault(readStatus, 'SUCCESS') }))
+export const readStatusReply: Reader<StatusReply> = (reply) => {
+  if (reply === '') return { status: 'SUCCESS' }
+  if (!is.record(reply)) return undefined
+  const status = read.text(reply.status) || 'SUCCESS'
+  return { ...reply, status: status === 'OK' ? 'SUCCESS' : status }
+}
 
 /** From the classic API; "OK" on success. */
 export const readWrappedStatus = recordOf({ Response: recordOf({ status: read.code }) })

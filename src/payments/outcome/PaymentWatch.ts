@@ -21,15 +21,11 @@ export interface Finding {
 }
 
 /** A payment in the server's list. */
-export interface Entry {
-  state: PaymentState
+interface Entry extends Finding {
   ref: string
   /** Of the request that made it, if the server's list names it. */
   requestId?: string | undefined
   method: string
-  gateway?: string
-  /** Not every list names it. */
-  amount?: number | undefined
 }
 
 const details = {
@@ -65,7 +61,7 @@ type Attempt = Read<typeof readAttempt>
 interface Definition {
   name: string
   /** The account's pending and completed payments. */
-  read(gateway: string): Promise<readonly Entry[]>
+  read(gateway: string): Promise<Entry[]>
   /** The states after which there is nothing more to report. */
   finalStates: readonly PaymentState[]
   /** Runs once for each state that a payment is found in. */
@@ -225,9 +221,9 @@ export class PaymentWatch {
   }
 
   /** Undefined if the server can't be asked. */
-  private read({ gateway }: Attempt): Promise<readonly Entry[] | undefined> {
+  private read({ gateway }: Attempt): Promise<Entry[] | undefined> {
     const end = Date.now() + longestRead
-    const ask = (): Promise<readonly Entry[]> =>
+    const ask = (): Promise<Entry[]> =>
       this.definition.read(gateway).catch(async (error: unknown) => {
         // Who returns from another app, where they have paid, may return before the phone's connection does. The streams
         // still look open then, so `acrossOutage` would not wait.
@@ -248,11 +244,9 @@ export class PaymentWatch {
       known !== undefined &&
       !known.includes(entry.ref) &&
       !foreignMethods?.includes(entry.method) &&
-      (!amount || !entry.amount || entry.amount === amount)
+      (amount === 0 || entry.amount === amount)
     const isOwn = (entry: Entry) => (ref ? entry.ref === ref : entry.requestId ? entry.requestId === id : fits(entry))
-    const entry = entries?.find(isOwn)
-    if (entry) return { ...entry, amount: entry.amount || amount }
-    return { state: entries && (ref || known) ? 'none' : 'unknown', amount }
+    return entries?.findLast(isOwn) ?? { state: entries && (ref || known) ? 'none' : 'unknown', amount }
   }
 
   private async record(key: string, attempt: Attempt, finding: Finding): Promise<void> {

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { isDefiniteRefusal, refusalOf } from '@/core/errors'
+import { refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import type { PageHost } from '@/payments/gateways/PageHost'
@@ -22,8 +22,9 @@ export class Enrollment {
       const { value } = await paymentsApi.refreshPaymentMethod(code, Gateway.Paysafe)
       return { isEnrolled: value === 'SUCCESS', needsSsn: false }
     } catch (error) {
-      if (!isDefiniteRefusal(error)) throw error
-      return { isEnrolled: false, needsSsn: error.errType === ssnRequired }
+      const { errType } = refusalOf(error)
+      if (!errType) throw error
+      return { isEnrolled: false, needsSsn: errType === ssnRequired }
     }
   })
   pendingRequest = false
