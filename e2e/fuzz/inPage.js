@@ -116,7 +116,7 @@ function takeOverLoading() {
     const load = () => this.dispatchEvent(new Event('load'))
     jobs.push(load)
     // It loads once more, as the page that it is sent.
-    if (value.endsWith('/checkout.html')) jobs.push(load)
+    if (value.includes('/checkout.html#')) jobs.push(load)
   }
   const drop = (event) => event.isTrusted && event.target.tagName !== 'SCRIPT' && event.stopImmediatePropagation()
   for (const type of ['load', 'error', 'scroll', 'scrollend', 'animationend'])

@@ -6,6 +6,7 @@ import { journey } from '../journey'
 import { closeGame, gameFrame, tile } from '../steps/casino'
 import { answerAlert } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
+import { mayUse } from '../steps/mayUse'
 import { logIn, openAs, openRoute } from '../steps/session'
 import { takeShifts, watchShifts } from '../tour/shifts'
 
@@ -174,6 +175,7 @@ journey(
         .waitFor()
       // Its launch URL redirects to another host.
       if (game.aggregator === 'EVOLUTION') {
+        assert.equal(await mayUse(gameFrame(page, game.name), 'fullscreen', 'autoplay'), true)
         await winBig(page, game.name)
         await page.getByRole('button', { name: 'I ACKNOWLEDGE TAX NOTICE' }).click()
       }

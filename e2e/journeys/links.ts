@@ -4,6 +4,7 @@ import { journey } from '../journey'
 import { exposeExports } from '../steps/appExports'
 import { hold, offCentre, press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
+import { serveAppEverywhere } from '../steps/serveAppEverywhere'
 import { accountButton, logIn, loginModal, loginOfHeader, openRoute, submitCredentials } from '../steps/session'
 
 /** External pages return to the web app with the link in the URL. */
@@ -22,12 +23,10 @@ journey('an incoming link opens its page, once', async ({ page, home }) => {
   if (page.url() !== `${home}#/home`) throw new Error(`The link was followed again: ${page.url()}`)
 })
 
-journey("a link with one of the website's paths opens its page", async ({ page, home }) => {
-  // Web servers give the app at every path; the sandbox has other pages there.
-  await page.route(`${home}en-us/**`, async (route) => route.fulfill({ response: await route.fetch({ url: home }) }))
-  // Chromium takes a page from here for one of another network, which needs permission to reach the sandbox.
-  await page.context().grantPermissions(['local-network-access'])
-  await page.goto(`${home}en-us/sports/tennis/?utm_source=mail#top`)
+journey("a link with one of the website's paths opens its page", async (steps) => {
+  const { page, home } = steps
+  await serveAppEverywhere(steps)
+  await page.goto(`${home}en-us/sports/tennis?from=mail`)
   await page.waitForURL(`${home}#/sports/tennis`)
   await page.goBack()
   await page.waitForURL(`${home}#/home`)
@@ -199,10 +198,7 @@ journey('a push message received while the app is open leads to its page', async
   // Again and again: the app listens once it knows whose session it is, which nothing on the page tells.
   await page.evaluate(() => {
     const channel = new BroadcastChannel('push')
-    const message = {
-      data: { redirect: 'app://sports/tennis?utm_source=push' },
-      notification: { body: 'The tennis final has begun' },
-    }
+    const message = { data: { redirect: '/sports/tennis' }, notification: { body: 'The tennis final has begun' } }
     setInterval(() => channel.postMessage(message), 100)
   })
   await page.getByRole('button', { name: 'The tennis final has begun' }).click()

@@ -6,7 +6,9 @@ import { answerAlert, button, press } from '../steps/controls'
 import { openBreakingSite } from '../steps/cutConnection'
 import { findTraces } from '../steps/findTraces'
 import { holdReplies } from '../steps/holdReplies'
+import { mayUse } from '../steps/mayUse'
 import { gatewayOf, payByCard, startDeposit, withdraw } from '../steps/payments'
+import { serveAppEverywhere } from '../steps/serveAppEverywhere'
 import { accountButton, logIn, logOut, openRoute } from '../steps/session'
 
 const pay = (frame: FrameLocator) => press(frame, 'Pay')
@@ -333,6 +335,38 @@ journey('payments: a withdrawal that a reload interrupts is not finished, and go
   assert.equal(sandbox.world.payments.withdrawals.of(account).at(-1)?.status, 'APPROVED')
 })
 
+journey('payments: a card is paid although its bank asks first, in a frame that leads its parent on', async (steps) => {
+  const { page, home, sandbox } = steps
+  const bank = gatewayOf(page).frameLocator('iframe[title="Card check"]').frameLocator('iframe[title="Your bank"]')
+  const openBank = async (amount: number) => {
+    await openRoute(steps, 'DEPOSIT_VIEW')
+    await startDeposit(page, 'Debit card', amount)
+    await payByCard(gatewayOf(page), '4000 0000 0000 3220')
+  }
+  await logIn(steps, 'empty')
+  await openBank(20)
+  await press(bank, 'Refuse')
+  await answerAlert(page, /Deposit failed/)
+  await openBank(20)
+  await press(bank, 'Approve')
+  await answerAlert(page, /Deposit Success/)
+
+  // Some lead the whole tab to the return URL. The app starts there, and tells how the payment ended.
+  await serveAppEverywhere(steps)
+  await openBank(25)
+  await button(bank, 'Approve').waitFor()
+  const { payments, accounts } = sandbox.world
+  const account = accounts.find('empty')!
+  const deposit = payments.deposits.of(account).at(-1)!
+  await button(bank, 'Approve').evaluate((approve, url) => {
+    approve.onclick = () => (top!.location.href = url)
+  }, `${home}en-us/deposit/confirm?rid=route.deposit.confirm&ref=${deposit.ref}`)
+  payments.decide(deposit, 'pay')
+  await press(bank, 'Approve')
+  await answerAlert(page, /Your deposit was successful \$25\.00/)
+  assert.equal(account.wallets.CASH, 4_500)
+})
+
 journey('payments: a checkout has storage and payment sheets of its own, and none of the app’s', async (steps) => {
   const { page, home } = steps
   await logIn(steps, 'empty')
@@ -343,15 +377,14 @@ journey('payments: a checkout has storage and payment sheets of its own, and non
     .evaluate((_, app) => {
       localStorage.setItem('provider', 'kept')
       document.cookie = 'provider=kept; SameSite=None; Secure; Partitioned'
-      const { featurePolicy } = document as unknown as { featurePolicy: { allowsFeature(name: string): boolean } }
       let reachesApp = true
       try {
         reachesApp = parent.localStorage.length >= 0
       } catch {
         reachesApp = false
       }
-      const mayPay = featurePolicy.allowsFeature('payment')
-      return [{ ...localStorage }, document.cookie, mayPay, reachesApp, origin === app]
+      return [localStorage.getItem('provider'), document.cookie, reachesApp, origin === app]
     }, new URL(home).origin)
-  assert.deepEqual(rights, [{ provider: 'kept' }, 'provider=kept', true, false, false])
+  assert.deepEqual(rights, ['kept', 'provider=kept', false, false])
+  assert.equal(await mayUse(gatewayOf(page), 'payment'), true)
 })

@@ -5,6 +5,7 @@ import { askForDepositLimit } from '../steps/askForDepositLimit'
 import { typeStake } from '../steps/betting'
 import { answerAlert, press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
+import { mayUse } from '../steps/mayUse'
 import {
   address,
   answerSecurity,
@@ -144,7 +145,10 @@ journey(
     await press(page, next)
     await step(page, terms, 'Sign up')
 
-    await page.frameLocator('iframe[title="Identity check"]').getByRole('button', { name: 'Pass' }).click()
+    // Its link has led to another host.
+    const check = page.frameLocator('iframe[title="Identity check"]')
+    assert.equal(await mayUse(check, 'camera', 'microphone'), true)
+    await press(check, 'Pass')
     await page.getByText('You are verified!').waitFor()
     await press(page, 'Close')
     await page.getByText("Congrats! You're activated!").waitFor()

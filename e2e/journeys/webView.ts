@@ -55,19 +55,38 @@ journey(
   },
 )
 
-journey('web view: a page made from HTML has no storage, and its successor no voice', async ({ page, home }) => {
+journey('web view: a page made from HTML shares no storage, and its successor has no voice', async ({ page, home }) => {
   const { provider, frame, show, logged } = await openSample(page, home, { forger })
-  await show(`<!doctype html><script>try { localStorage } catch { appBridge.post('no storage') }</script>${echo}
+  await page.evaluate(() => localStorage.setItem('secret', 'of the app'))
+  const report = `localStorage.setItem('own', 1); appBridge.post([origin, localStorage.getItem('own'), localStorage.getItem('secret')])`
+  await show(`<!doctype html><script>${report}</script>${echo}
     <form method="post" action="${provider}test-page/forger"><button>Pay</button></form>`)
-  await logged('message no storage', 'message got hello')
+  await logged('message ["null","1",null]', 'message got hello')
   await frame.getByRole('button', { name: 'Pay' }).click()
   await frame.getByRole('link', { name: 'Leave' }).click()
   await logged(
-    'message no storage',
+    'message ["null","1",null]',
     'message got hello',
     `navigate ${provider}test-page/forger`,
     'navigate https://stop.example/',
   )
+})
+
+journey('web view: receipts can be downloaded, from a server and from the page itself', async ({ page, home }) => {
+  const { provider, frame, show } = await openSample(page, home, {
+    paid: `<a href="receipt">Receipt</a><a download="own.csv" href="data:text/csv,1">List</a>`,
+  })
+  const headers = { 'content-disposition': 'attachment; filename="receipt.pdf"' }
+  await page.route('**/test-page/receipt', (route) => route.fulfill({ headers, body: '%PDF-1.4' }))
+  await show(`${provider}test-page/paid`)
+  for (const [link, name] of [
+    ['Receipt', 'receipt.pdf'],
+    ['List', 'own.csv'],
+  ] as const) {
+    const download = page.waitForEvent('download')
+    await frame.getByRole('link', { name: link }).click()
+    assert.equal((await download).suggestedFilename(), name)
+  }
 })
 
 journey('web view: a page that sets no colours is black on white, as in a browser', async ({ page, home }) => {

@@ -6,9 +6,9 @@ import type { Account, DisplayPreferences } from '@sandbox/world/accounts/Accoun
 const done = { status: 'SUCCESS' }
 
 /** How far the account's registration is. */
-export const statusOf = ({ registration, conditions }: Account, provider: string) => ({
+export const statusOf = ({ registration, conditions }: Account, site: string) => ({
   ...registration,
-  documentVerifyUrl: registration.documentVerifyUrl && provider + registration.documentVerifyUrl,
+  documentVerifyUrl: registration.documentVerifyUrl && site + registration.documentVerifyUrl,
   customerConditions: conditions,
 })
 
@@ -28,14 +28,14 @@ const registrationStatus: Service[] = [
     name: 'getRegistrationStatus',
     at: 'POST api/getRegistrationStatus',
     session: 'needed',
-    answer: ({ session, provider }) => ({ Result: statusOf(session.account, provider) }),
+    answer: ({ session, site }) => ({ Result: statusOf(session.account, site) }),
   }),
   ...(['GET accounts/registration-status', 'GET baseApi/getRegistrationStatus'] as const).map((at) =>
     service({
       name: 'getRegistrationStatus',
       at,
       session: 'needed',
-      answer: ({ session, provider }) => statusOf(session.account, provider),
+      answer: ({ session, site }) => statusOf(session.account, site),
     }),
   ),
 ]

@@ -13,7 +13,7 @@ const ok = { Response: { status: 'OK' } }
 const done = { status: 'SUCCESS' }
 
 /** The account record returned by login and session restore. */
-function loginReply(session: Session, world: World, provider: string) {
+function loginReply(session: Session, world: World, site: string) {
   const { account } = session
   const timeout = account.timeoutUntil && account.timeoutUntil > world.clock.now() ? account.timeoutUntil : undefined
   return {
@@ -29,7 +29,7 @@ function loginReply(session: Session, world: World, provider: string) {
       hlxGeoToken: session.geoTokens.at(-1),
       loginTime: session.startedAt,
       lastLoginTime: session.loginBefore,
-      ...statusOf(account, provider),
+      ...statusOf(account, site),
       registrationDetailsUpdateRequired: account.mustUpdateRegistration,
       selfLimits: [
         // Clients check only the first entry for an active time-out.
@@ -125,7 +125,7 @@ export const sessionServices: readonly Service[] = [
     at: 'POST api/login',
     session: 'none',
     reads: { username: text, password: text, security: record, twoFaToken: text },
-    answer({ world, provider, params: { username, password, security, twoFaToken } }) {
+    answer({ world, site, params: { username, password, security, twoFaToken } }) {
       if (!username || !password) return refuse('USERNAME_EMPTY', 'Please enter username and password')
       const account = world.accounts.find(username)
       if (!account) return refuse('UNKNOWN_USERNAME', 'username does not exist')
@@ -139,19 +139,19 @@ export const sessionServices: readonly Service[] = [
       if (account.twoFactor.enabled) {
         if (!twoFaToken) return refuse('INVALID_AUTH_TOKEN', 'Account token is required')
         const opened = world.accounts.sessionByCode(account, twoFaToken)
-        if (opened) return loginReply(opened, world, provider)
+        if (opened) return loginReply(opened, world, site)
         const isRight = () => world.accounts.useCode(account, twoFaToken)
         demand(account, 'codes', isRight, 'INVALID_AUTH_TOKEN', '2FA Authentication Failure')
       }
       account.wrongGuesses.forgotten = 0
-      return loginReply(world.accounts.open(account, twoFaToken), world, provider)
+      return loginReply(world.accounts.open(account, twoFaToken), world, site)
     },
   }),
   service({
     name: 'singleSignOnLogin',
     at: 'POST api/singleSignOnLogin',
     session: 'needed',
-    answer: ({ session, world, provider }) => loginReply(session, world, provider),
+    answer: ({ session, world, site }) => loginReply(session, world, site),
   }),
   ...(['POST', 'GET'] as const).map((method) =>
     service({

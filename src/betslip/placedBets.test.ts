@@ -26,7 +26,7 @@ test.each<[string, object, object]>([
   [
     'unreadable place terms',
     { bet: legs({ placeTerms: { numPlaces: {} } }) },
-    { betPartsHistory: [{ sport: { code: 'BASKETBALL' } }] },
+    { betPartsHistory: [{ placeTerms: undefined }] },
   ],
   [
     'a teaser',

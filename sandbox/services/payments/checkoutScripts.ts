@@ -24,6 +24,12 @@ export const cardHint = 'Test card: 4111 1111 1111 1111'
  * the others are recorded by the gateway first.
  */
 const checkoutForm = (provider: string) => `
+  // The gateway's page over this one. It ends at the return URL.
+  const checkCard = (ref) => {
+    const frame = Object.assign(document.createElement('iframe'), { title: 'Card check', src: ${scriptLiteral(`${provider}/gateway/pay/`)} + ref })
+    frame.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%; border: 0; background: #fff'
+    document.body.append(frame)
+  }
   const showCheckout = (target, summary, ref, buttons, onResult) => {
     const add = (parent, tag, fields) => parent.appendChild(Object.assign(document.createElement(tag), fields))
     add(document.head, 'style', { textContent: ${scriptLiteral(checkoutStyle)} })
@@ -42,6 +48,7 @@ const checkoutForm = (provider: string) => `
         const body = JSON.stringify({ ref, choice, card: card ? card.value : '', amount: amount ? amount.value : '' })
         const request = { method: 'POST', headers: { 'content-type': 'application/json' }, body }
         const result = await fetch(${scriptLiteral(`${provider}/gateway/decide`)}, request).then((reply) => reply.json()).catch(() => ({}))
+        if (result.state === 'open') return checkCard(ref)
         onResult(result.state ? result : { state: 'declined', reason: 'The payment provider did not answer.' })
       })
     add(form, 'p', { className: 'hint', textContent: ${scriptLiteral(sandboxHint)} })

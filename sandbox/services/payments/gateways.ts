@@ -4,6 +4,7 @@ import { escapeHtml } from '@sandbox/http/page'
 import { text } from '@sandbox/http/parameters'
 import { refuse } from '@sandbox/http/Refusal'
 import { service, type Call, type Service } from '@sandbox/http/service'
+import { dollars } from '@sandbox/world/accounts/Account'
 import { centsOf, type Choice, type Order } from '@sandbox/world/payments/model'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { digestOf, merchantId, returnUrlOf, summaryOf } from './checkoutOf'
@@ -37,6 +38,11 @@ const notice = (title: string, returnUrl: string, status?: number) =>
 function hostedPage(order: Order | undefined, site: string): Content {
   if (!order) return notice('This payment has expired', `${site}/en-us/deposit/error?rid=route.deposit.error`, 404)
   if (order.state !== 'open') return resultPage(order, site)
+  if ('maskedCard' in order)
+    return gatewayPage(
+      'Card check',
+      `<style>iframe { position: fixed; width: 100%; height: 100%; border: 0 }</style><iframe title="Your bank" src="/gateway/bank/${order.ref}"></iframe>`,
+    )
   const { title, action, amount, savedCard, asksForCard, canPayLater } = summaryOf(order)
   const button = (choice: Choice, label: string) => `<button name="choice" value="${choice}">${label}</button>`
   const cardField = `<label>Card number<input name="card" inputmode="numeric" autocomplete="off"></label><p class="hint">${cardHint}</p>`
@@ -57,6 +63,19 @@ function resultPage(order: Order, site: string): Content {
   if (order.method.checkout === 'ilixium') return notice(order.reason || `The payment is ${order.state}`, returnUrl)
   return gatewayPage('Returning to Velmora', `<script>appBridge.navigate(${scriptLiteral(returnUrl)})</script>`)
 }
+
+/** A bank's own page in the gateway's. As many do, it ends by leading its parent on, which a sandboxed frame can't. */
+const bankPage = ({ ref, cents }: Order) =>
+  gatewayPage(
+    'Your bank',
+    `<main class="checkout"><h1>Your bank</h1><p>Do you want to pay $${dollars(cents).toFixed(2)} to Velmora?</p>
+    <button value="pay">Approve</button><button value="decline">Refuse</button></main><script>
+    for (const button of document.querySelectorAll('button')) button.onclick = async () => {
+      const body = JSON.stringify({ ref: ${scriptLiteral(ref)}, choice: button.value })
+      await fetch('/gateway/decide', { method: 'POST', headers: { 'content-type': 'application/json' }, body })
+      parent.location.href = ${scriptLiteral(`/gateway/pay/${ref}`)}
+    }</script>`,
+  )
 
 const scripts = { paysafe: paysafeScript, paynearme: payNearMeScript }
 
@@ -89,6 +108,14 @@ export const gatewayServices: readonly Service[] = [
       answer: ({ world, params, provider }) => hostedPage(world.payments.book.find(params.ref), provider),
     }),
   ),
+  service({
+    name: 'gatewayPage',
+    at: 'GET root/gateway/bank/:ref',
+    session: 'none',
+    reads: { ref: text },
+    answer: ({ world, params }) =>
+      bankPage(world.payments.book.find(params.ref) ?? refuse('NOT_FOUND', 'No such payment')),
+  }),
   service({
     name: 'gatewayPage',
     at: 'POST root/gateway/ilixium',

@@ -1,5 +1,7 @@
 import { framedPage, isTrustedOriginSource } from '@sandbox/http/framedPage'
+import { appOf } from '@sandbox/http/origins'
 import { text } from '@sandbox/http/parameters'
+import { Redirect } from '@sandbox/http/Redirect'
 import { refuse } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import { decide, type PageCheck, type Verdict } from '@sandbox/world/registration/IdentityChecks'
@@ -106,8 +108,11 @@ export const identityPageServices: readonly Service[] = [
       at,
       session: 'none',
       reads: { token: text, tokenId: text },
-      answer({ world, params }) {
+      answer({ world, params, site, provider }) {
         const token = params.token || params.tokenId
+        // This link is the operator's, and leads to another host, where the page needs the camera.
+        if (name === 'docv' && provider !== site && site === appOf(site))
+          return new Redirect(`${provider}/docv/${encodeURIComponent(token)}`)
         return isOpen(world, token)
           ? framedPage(title, body(name, token))
           : framedPage('This check is over', '<p>Start a new one in the app.</p>', 410)

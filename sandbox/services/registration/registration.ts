@@ -92,7 +92,7 @@ function finishQuickly(place: Place, account: Account): RegistrationOutcome {
       registrationStep: 'DOCV',
       documentVerifyUrl,
     })
-    return { ...success, errorFields: asFields({ documentVerifyUrl: place.provider + documentVerifyUrl }) }
+    return { ...success, errorFields: asFields({ documentVerifyUrl: place.site + documentVerifyUrl }) }
   }
   const outcome = finish(place, account)
   // This flow reads only `errorFields`, and would call any other unverified account a success.

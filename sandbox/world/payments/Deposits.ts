@@ -3,7 +3,7 @@ import type { Account } from '@sandbox/world/accounts/Account'
 import { depositOffer, endFirstDepositOffers, grantDepositBonus } from '@sandbox/world/accounts/entitlements'
 import { move } from '@sandbox/world/accounts/money'
 import { depositRefusal, type Refused } from './depositRefusal'
-import { declineOf, maskCard, maxLimit, minLimit, type DepositMethod } from './methods'
+import { declineOf, isChecked, maskCard, maxLimit, minLimit, type DepositMethod } from './methods'
 import type { Choice, Deposit, SavedMethod } from './model'
 import type { OrderBook } from './OrderBook'
 import { displayNameOf, type SavedMethods } from './SavedMethods'
@@ -54,12 +54,13 @@ export class Deposits {
     if (choice === 'cancel') return this.#fail(deposit, 'cancelled')
     if (choice === 'decline') return this.#fail(deposit, 'declined', 'The payment was declined.')
     deposit.cents ||= cents
-    const needsCard = choice === 'pay' && deposit.method.isCard && !deposit.saved
+    const needsCard = choice === 'pay' && deposit.method.isCard && !deposit.saved && !deposit.maskedCard
     // Whoever stands at a till with the cash is not sent away for a bonus that has been used meanwhile.
     const asked = deposit.state === 'pending' ? { ...deposit, bonusCode: '' } : deposit
     const reason = this.#refusal(deposit.account, asked)?.[1] ?? (needsCard ? declineOf(card) : '')
     if (reason) return this.#fail(deposit, 'declined', reason)
     if (needsCard) deposit.maskedCard = maskCard(card)
+    if (needsCard && isChecked(card)) return
     if (choice === 'pay' && !deposit.method.isSlow) return this.credit(deposit)
     if (choice === 'pay') deposit.dueAt = this.#book.now() + transferTime
     if (deposit.state === 'open') this.#record(deposit, 'DEPOSIT_PENDING', 0)

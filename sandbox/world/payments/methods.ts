@@ -65,9 +65,14 @@ export const withdrawalMethods: readonly WithdrawalMethod[] = [
 export const minLimit = 10
 export const maxLimit = 10_000
 
-/** Why the gateway declines a test card; empty for the one that it accepts. It knows no other numbers. */
+/** Its bank asks the customer before it lets the gateway charge it. */
+const checkedCard = '4000000000003220'
+export const isChecked = (card: string) => card === checkedCard
+
+/** Why the gateway declines a test card; empty for those that it accepts. It knows no other numbers. */
 const testCards = new Map([
   ['4111111111111111', ''],
+  [checkedCard, ''],
   ['4000000000000002', 'Your card was declined.'],
   ['4000000000009995', 'Your card has insufficient funds.'],
 ])

@@ -45,6 +45,7 @@ export interface Deposit extends BaseOrder, Requested {
   bonusCode: string
   /** The extra fields of the request. */
   fields: Record<string, unknown>
+  /** Of an open deposit whose bank has yet to ask the customer, or of one that is paid. */
   maskedCard?: string
 }
 

@@ -90,7 +90,7 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
   document.addEventListener('fullscreenchange', reportFullscreen)
   addEventListener('click', (event) => {
     const link = event.target.closest && event.target.closest('a[href]')
-    if (!link || event.defaultPrevented || link.target === '_blank' || /^(#|javascript:)/i.test(link.getAttribute('href'))) return
+    if (!link || event.defaultPrevented || link.target === '_blank' || link.hasAttribute('download') || /^(#|javascript:)/i.test(link.getAttribute('href'))) return
     event.preventDefault()
     navigate(link.href)
   })

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
@@ -27,7 +28,7 @@ export class PaymentWebViewPM {
     if (link) return { url: link }
     if (device.isIos && this.code === APPLE_PAY) return { html, baseUrl: applePayUrl(), loadsBaseUrl: true }
     const { webDomain } = domainStore
-    return { html, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
+    return { html, baseUrl: `${httpScheme(webDomain)}://${webDomain}`, webHost: buildSettings.checkoutHost }
   }
 
   private get code(): string | undefined {

@@ -12,8 +12,7 @@ export async function startLink(): Promise<string | null> {
   const link = query.get('link') ?? (hasPath ? href : null)
   if (link === null) return null
   query.delete('link')
-  // With a path, query and hash belong to that page.
-  const rest = hasPath ? '' : `${query.size ? `?${query}` : ''}${hash}`
-  window.history.replaceState(window.history.state, '', `/${rest}`)
+  const rest = query.size && !hasPath ? `?${query}` : ''
+  window.history.replaceState(window.history.state, '', `/${rest}${hash}`)
   return link
 }

@@ -1,5 +1,4 @@
 import { deepLinkHandler } from '@/base/deepLinkHandler'
-import { appSchemes } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
 import { pageBridgeScript, scriptLiteral, type BridgeMessage } from '@/core/wire/pageBridge'
 import { activity } from '@/platform/input/activity'
@@ -34,6 +33,8 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
     (kind === 'fullscreen' && typeof isOn === 'boolean')
   return isValid ? (value as BridgeMessage) : undefined
 }
+
+const appSchemes = ['app:', 'velmora:']
 
 /** Where a frame inside a page may lead: payments, identity checks and games return there. */
 const isOperators = (url: string) => domainStore.isWebsiteUrl(url) || appSchemes.includes(parseUrl(url)?.protocol ?? '')
@@ -73,12 +74,15 @@ export class PageChannel {
     this.handlers = handlers
   }
 
-  /** The source's HTML with the bridge and the injected script before its own content. */
-  html(injectedScript = '', appOrigin?: string): string {
+  /** The source's HTML with the first script, the bridge and the injected script before its own content. */
+  html(injectedScript = '', appOrigin?: string, firstScript = ''): string {
     if ('url' in this.source) return ''
     const trustsParent = appOrigin && `(origin) => origin === ${scriptLiteral(appOrigin)}`
     const injected = `addEventListener('DOMContentLoaded', () => {\n${injectedScript}\n})`
-    const script = (pageBridgeScript({ mark: this.mark, trustsParent }) + injected).replace(/<\/(script)/gi, '<\\/$1')
+    const script = (firstScript + pageBridgeScript({ mark: this.mark, trustsParent }) + injected).replace(
+      /<\/(script)/gi,
+      '<\\/$1',
+    )
     const base = appOrigin && this.currentUrl ? `<base href="${this.currentUrl.replaceAll('"', '%22')}">` : ''
     return this.source.html.replace(
       /^\s*(<!doctype[^>]*>)?/i,

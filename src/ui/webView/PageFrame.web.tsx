@@ -1,22 +1,22 @@
 import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
-import { buildSettings } from '@/brand/buildSettings'
 import { BRIDGE_HELLO } from '@/core/wire/pageBridge'
 import { isLoopback } from '@/platform/url'
+import { storageOwner } from '@/platform/webStorage.web'
+import { memoryStorage } from './memoryStorage'
 import { PageChannel } from './PageChannel'
 import type { PageFrameProps } from './webViewTypes'
 
-/** No page may navigate the app's own tab. */
-const rights = 'allow-scripts allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox'
+/**
+ * For all pages but checkouts: none may navigate the app's tab. No frame in them can lead them on either, with which a
+ * bank's check of a card ends, and there is no right for that alone. The app survives a checkout that takes its tab.
+ */
+const rights =
+  'allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-downloads'
 
-function sandboxFor(origin: string | undefined): string {
-  // With same-origin rights, a page made from HTML would share the app's storage with the provider's scripts.
-  return origin ? `${rights} allow-same-origin` : rights
-}
-
-/** Where a checkout made from HTML has storage of its own. On a developer's machine, that is its other name. */
-function checkoutOrigin(): string | undefined {
+/** A host of the web build, where a page made from HTML has storage. On a developer's machine, that is its other name. */
+function originAt(host: string): string | undefined {
   const url = new URL(location.origin)
-  if (buildSettings.checkoutHost) url.host = buildSettings.checkoutHost
+  if (host) url.host = host
   else if (isLoopback(url.hostname)) url.hostname = url.hostname === '127.0.0.1' ? 'localhost' : '127.0.0.1'
   return url.origin === location.origin ? undefined : url.origin
 }
@@ -38,11 +38,15 @@ export function PageFrame(props: PageFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [channel] = useState(() => new PageChannel(source, crypto.getRandomValues(new Uint32Array(4)).join('-'), props))
   useLayoutEffect(() => channel.setHandlers(props))
-  const [origin] = useState(() => channel.origin ?? (isCheckout ? checkoutOrigin() : undefined))
-  const [html] = useState(() => channel.html(injectedScript, location.origin))
-  const [content] = useState(() => {
-    if ('url' in source) return { src: source.url }
-    return origin ? { src: `${origin}/checkout.html` } : { srcDoc: html }
+  const [{ origin, html, src }] = useState(() => {
+    if ('url' in source) return { src: source.url, origin: channel.origin }
+    const origin = source.webHost === undefined ? undefined : originAt(source.webHost)
+    const html = channel.html(injectedScript, location.origin, origin ? '' : memoryStorage)
+    // A "srcdoc" would share the app's storage with the provider's scripts.
+    const src = origin
+      ? `${origin}/checkout.html#${storageOwner()}`
+      : `data:text/html;charset=utf-8,${encodeURIComponent(html)}`
+    return { src, origin, html }
   })
   /** `checkout.html` has loaded and becomes the page that it is sent. */
   const isSent = useRef(false)
@@ -98,9 +102,10 @@ export function PageFrame(props: PageFrameProps) {
     <iframe
       ref={frame}
       title={title}
-      {...content}
-      sandbox={sandboxFor(origin)}
-      allow={`autoplay; fullscreen${allowsCamera ? '; camera' : ''}${isCheckout ? '; payment *' : ''}`}
+      src={src}
+      sandbox={isCheckout ? undefined : rights}
+      // Without the star, a page loses them when it leads to another host.
+      allow={`autoplay *; fullscreen *${allowsCamera ? '; camera *; microphone *' : ''}${isCheckout ? '; payment *' : ''}`}
       onLoad={() => {
         setLoadCount((count) => count + 1)
         const pageWindow = frame.current?.contentWindow

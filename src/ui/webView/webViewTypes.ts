@@ -5,10 +5,15 @@ import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
 export type WebViewSource =
   /** https, or http on this machine. Browsers send no `headers`. */
   | { url: string; headers?: Record<string, string> }
-  /** Write values into it with `scriptLiteral`. In a browser, only a checkout has an origin, and so storage. */
+  /** Write values into it with `scriptLiteral`. */
   | {
       html: string
       baseUrl?: string
+      /**
+       * For a provider's scripts, which need storage: the host of the web build that gives it to them in a browser. What
+       * runs at one host can read each other's. Empty without one; then they keep nothing, and some don't work.
+       */
+      webHost?: string
       /** Phones load the URL, and the HTML then takes its page's place: WebKit gives some rights only to loaded pages. */
       loadsBaseUrl?: boolean
     }
@@ -43,7 +48,7 @@ export interface WebViewProps {
   allowsCamera?: boolean
   /** The app's black shows where the page sets no background. Other pages may count on a browser's white. */
   isTransparent?: boolean
-  /** A payment provider's page: in a browser it may open Apple Pay and Google Pay, and keeps cookies and storage. */
+  /** A payment provider's page: in a browser it may open Apple Pay and Google Pay, and its frames may lead it on. */
   isCheckout?: boolean
   phoneOptions?: Pick<
     NativeProps,

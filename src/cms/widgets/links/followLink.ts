@@ -1,5 +1,8 @@
 import { createContext } from 'react'
+import { Globals } from '@/base/Globals'
 import { contentRouteOf, openLink } from '@/base/webToAppRoute'
+import { domainStore } from '@/config/domainStore'
+import { openOutside } from '@/platform/links/openOutside'
 
 const hasScheme = /^[a-z]+:/i
 
@@ -12,7 +15,10 @@ export const PageReader = createContext<((route: string) => void) | undefined>(u
  */
 export function followLink(href: string, read?: (route: string) => void): void {
   if (!hasScheme.test(href)) return
-  const route = read && contentRouteOf(href)
+  if (!domainStore.isWebsiteUrl(href)) return openOutside(href)
+  const [, path, ...more] = href.split(Globals.language || '\n')
+  const link = path === undefined || more.length ? href : path
+  const route = read && contentRouteOf(link)
   if (route) read(route)
-  else openLink(href)
+  else openLink(link)
 }

@@ -4,8 +4,7 @@
  */
 export interface LeastReplies {
   request: string
-  /** For a push, which nobody has asked for: receives it. */
-  ask: (push: unknown) => Promise<unknown>
+  ask: () => Promise<unknown>
   replies: readonly LeastReply[]
 }
 
