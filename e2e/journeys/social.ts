@@ -3,7 +3,7 @@ import type { Locator, Page, WebSocketRoute } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 import { button } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
-import { logInWhenAsked, openAs } from '../steps/session'
+import { logIn, logInWhenAsked, logOut, openAs } from '../steps/session'
 
 const markup = '<img src=x onerror=alert(1)><b>Hi</b>'
 
@@ -163,6 +163,40 @@ const chatWithUs = async (page: Page) => {
   await button(page, 'Open menu').click()
   await button(page, 'Chat With Us').click()
 }
+
+journey('social: a chat with support goes on when it is opened again, but not for the next customer', async (steps) => {
+  const { page } = steps
+  const frame = page.frameLocator('iframe[title="Support chat"]')
+  const messenger = frame.frameLocator('iframe')
+  const secret = messenger.getByText('My withdrawal of $613.57')
+  const openChat = async () => {
+    await chatWithUs(page)
+    await messenger.getByText('How can we help?').waitFor()
+  }
+  const closeChat = () => button(page.getByRole('dialog', { name: 'Support chat' }), 'Close').click()
+  await logIn(steps, 'alex')
+  await openChat()
+  await messenger.getByLabel('Message').fill('My withdrawal of $613.57')
+  await button(messenger, 'Send').click()
+  await messenger.getByText('Withdrawals are under Account').waitFor()
+  await frame.locator('html').evaluate(async () => {
+    document.cookie = 'chat=alex; SameSite=None; Secure; Partitioned'
+    sessionStorage.setItem('chat', 'alex')
+    await new Promise((resolve) => (indexedDB.open('chat').onsuccess = resolve))
+  })
+  await closeChat()
+  await openChat()
+  await secret.waitFor()
+  await closeChat()
+
+  await logOut(page, 'alex')
+  await openChat()
+  assert.equal(await secret.count(), 0)
+  const left = await frame
+    .locator('html')
+    .evaluate(async () => [document.cookie, sessionStorage.getItem('chat'), (await indexedDB.databases()).length])
+  assert.deepEqual(left, ['', null, 0])
+})
 
 for (const { profile, greeting, open = chatWithUs } of [
   { profile: undefined, greeting: 'Velmora Support' },

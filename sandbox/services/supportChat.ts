@@ -27,8 +27,11 @@ const style = `
   .chat button { min-height: 44px; padding: 0 16px; border: 0; border-radius: 6px; background: #ac8c47; color: #000; font: 700 14px system-ui }
   .chat > button { margin: 8px; background: #333; color: #fff }`
 
-/** Source of a function that shows a conversation and returns its element. It writes texts only as `textContent`. */
-const showConversation = `((title, greeting) => {
+/**
+ * Source of a function that shows a conversation and returns its element. It goes on with the one in `storage`, and writes
+ * texts only as `textContent`.
+ */
+const showConversation = `((title, greeting, storage) => {
   const add = (parent, tag, values) => parent.appendChild(Object.assign(document.createElement(tag), values))
   add(document.head, 'style', { textContent: ${scriptLiteral(style)} })
   const chat = add(document.body, 'main', { className: 'chat' })
@@ -38,9 +41,15 @@ const showConversation = `((title, greeting) => {
   add(form, 'button', { textContent: 'Send' })
   log.setAttribute('role', 'log')
   input.setAttribute('aria-label', 'Message')
-  const say = (textContent, className) => {
+  const said = JSON.parse((storage && storage.getItem(title)) || '[]')
+  const show = ([textContent, className]) => {
     add(log, 'p', { textContent, className })
     log.scrollTop = log.scrollHeight
+  }
+  const say = (...line) => {
+    said.push(line)
+    if (storage) storage.setItem(title, JSON.stringify(said))
+    show(line)
   }
   form.onsubmit = (event) => {
     event.preventDefault()
@@ -51,18 +60,24 @@ const showConversation = `((title, greeting) => {
     const [, answer] = ${scriptLiteral(answers)}.find(([pattern]) => new RegExp(pattern, 'i').test(question))
     setTimeout(() => say(answer, ''), 400)
   }
-  say(greeting, '')
+  if (said.length) said.forEach(show)
+  else say(greeting, '')
   return chat
 })`
 
-const chatPage = (title: string, greeting: string, body = '') =>
-  `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>Support</title><body>${bridgeScriptTag}${body}<script>${showConversation}(${scriptLiteral(title)}, ${scriptLiteral(greeting)})</script></body></html>`
+const chatPage = (title: string, greeting: string, storage = '', body = '') =>
+  `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>Support</title><body>${bridgeScriptTag}${body}<script>${showConversation}(${scriptLiteral(title)}, ${scriptLiteral(greeting)}, ${storage})</script></body></html>`
 
 const script = (source: string) => new Content('text/javascript; charset=utf-8', `(() => {${source}})()`)
 
-const messengerPage = chatPage('Velmora Support', 'Hello! How can we help?', '<section hidden></section>')
+const messengerPage = chatPage(
+  'Velmora Support',
+  'Hello! How can we help?',
+  'parent.localStorage',
+  '<section hidden></section>',
+)
 
-/** A page without an origin can't write into its own frame, and a phone's page can't reach into one that has a URL. */
+/** Writes into a frame of its own, from which the app's page removes the close control. */
 const messenger = `
   window.zE = (product, command) => {
     if (product !== 'messenger' || command !== 'open') return
@@ -70,7 +85,6 @@ const messenger = `
     const frame = Object.assign(document.createElement('iframe'), { title: 'Messenger' })
     frame.style.cssText = 'position: fixed; inset: 0; width: 100%; height: 100%; border: 0'
     document.body.append(frame)
-    if (!frame.contentDocument) return void (frame.srcdoc = page)
     frame.contentDocument.write(page)
     frame.contentDocument.close()
   }`
@@ -83,7 +97,7 @@ const bot = `
     stop() { if (chat) chat.remove(); chat = undefined },
     toggle() {
       if (chat) return this.stop()
-      chat = ${showConversation}('Velmora Assistant', 'Hello! I am the automatic assistant. How can I help?')
+      chat = ${showConversation}('Velmora Assistant', 'Hello! I am the automatic assistant. How can I help?', localStorage)
       chat.lastChild.before(Object.assign(document.createElement('button'), { textContent: 'Talk to a person', onclick: handOff }))
     },
   }
@@ -96,7 +110,7 @@ const liveAgent = `
   const commands = {
     set_customer_name: (name) => (customer.name = name),
     set_customer_email: (email) => (customer.email = email),
-    maximize: () => ${showConversation}('Live Chat', 'Hello' + (customer.name ? ' ' + customer.name : '') + '! An agent is here for you.'),
+    maximize: () => ${showConversation}('Live Chat', 'Hello' + (customer.name ? ' ' + customer.name : '') + '! An agent is here for you.', localStorage),
   }
   const widget = window.LiveChatWidget
   widget.call = (command, value) => commands[command] && commands[command](value)

@@ -47,6 +47,8 @@ const settings = {
    * iOS app offers Apple Pay only with one.
    */
   checkoutHost: process.env.EXPO_PUBLIC_CHECKOUT_HOST ?? '',
+  /** A third one, for the support chats: their scripts must not reach a checkout either. */
+  chatHost: process.env.EXPO_PUBLIC_CHAT_HOST ?? '',
   payperHost: process.env.EXPO_PUBLIC_PAYPER_HOST ?? 'payper.velmora.example',
   venmoHost: process.env.EXPO_PUBLIC_VENMO_HOST ?? 'venmo.velmora.example',
   interacHost: process.env.EXPO_PUBLIC_INTERAC_HOST ?? 'interac.velmora.example',

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { httpScheme } from '@/platform/url'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
@@ -27,7 +28,9 @@ function ChatModal({ isOpen, onClose, page }: { isOpen: boolean; onClose: () => 
   const { webDomain } = domainStore
   const title = Globals.translate('support.title')
   const sourceOf = ({ type, content }: ChatPage) =>
-    type === CHAT_TYPES.URL ? { url: content } : { html: content, baseUrl: `${httpScheme(webDomain)}://${webDomain}` }
+    type === CHAT_TYPES.URL
+      ? { url: content }
+      : { html: content, baseUrl: `${httpScheme(webDomain)}://${webDomain}`, webHost: buildSettings.chatHost }
   return (
     <ModalBase isOpen={isOpen} onClose={onClose} title={title}>
       <AboveKeyboard>

@@ -68,7 +68,7 @@ window.adaSettings = {
   },
   hideMask: true,
   metaFields: {},
-  language: (location.pathname.split('/')[1] || '').toLowerCase(),
+  language: (new URL(document.baseURI).pathname.split('/')[1] || '').toLowerCase(),
 }
 loadScript(${scriptLiteral(url)}, ${scriptLiteral(attributes)})`,
   )
@@ -93,7 +93,7 @@ function five9Page(): ChatPage {
   }
 }
 
-/** The messenger's own close control would leave an empty modal. In a browser its frames are out of the page's reach. */
+/** The messenger's own close control would leave an empty modal. */
 function zendeskPage(): ChatPage {
   const snippet = providerUrl(Globals.Features('livechat.zendesk.scriptUrl'), '/chat/snippet.js')
   const url = snippet + path`?key=${Globals.Features('livechat.zendesk.key')}`
