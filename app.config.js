@@ -17,10 +17,10 @@ for (const [name, value] of Object.entries(process.env))
   if (/^EXPO_PUBLIC_(\w+_HOSTS?|SANDBOX)$/.test(name) && !areHosts(value) && (value || needsHost(name)))
     throw new Error(`${name} must be a host like ${example}, not "${value}"`)
 
-/** Only what the app has pages for: a link to reset a password has to reach the browser. */
-const pathPrefixes = [
-  '/en-us/',
+/** Only what the app has pages for: a link to reset a password, or to a document, has to reach the browser. */
+const pages = [
   '/home',
+  '/live',
   '/sport',
   '/event',
   '/casino',
@@ -29,8 +29,9 @@ const pathPrefixes = [
   '/user/',
   '/mybets',
   '/myaccount',
-  '/account/',
+  '/account/overview',
   '/deposit',
+  '/claim',
   '/safergambling',
   '/marketingpreferences',
   '/login',
@@ -52,7 +53,9 @@ module.exports = ({ config }) => ({
         action: 'VIEW',
         autoVerify: true,
         category: ['BROWSABLE', 'DEFAULT'],
-        data: pathPrefixes.map((pathPrefix) => ({ scheme: 'https', host, pathPrefix })),
+        data: ['', '/en-us']
+          .flatMap((language) => pages.map((page) => language + page))
+          .map((pathPrefix) => ({ scheme: 'https', host, pathPrefix })),
       },
     ],
   },

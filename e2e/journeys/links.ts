@@ -26,7 +26,7 @@ journey('an incoming link opens its page, once', async ({ page, home }) => {
 journey("a link with one of the website's paths opens its page", async (steps) => {
   const { page, home } = steps
   await serveAppEverywhere(steps)
-  await page.goto(`${home}en-us/sports/tennis?from=mail`)
+  await page.goto(`${home}en-us/sports/tennis/?utm_source=mail#top`)
   await page.waitForURL(`${home}#/sports/tennis`)
   await page.goBack()
   await page.waitForURL(`${home}#/home`)
@@ -198,7 +198,10 @@ journey('a push message received while the app is open leads to its page', async
   // Again and again: the app listens once it knows whose session it is, which nothing on the page tells.
   await page.evaluate(() => {
     const channel = new BroadcastChannel('push')
-    const message = { data: { redirect: '/sports/tennis' }, notification: { body: 'The tennis final has begun' } }
+    const message = {
+      data: { redirect: 'app://sports/tennis?utm_source=push' },
+      notification: { body: 'The tennis final has begun' },
+    }
     setInterval(() => channel.postMessage(message), 100)
   })
   await page.getByRole('button', { name: 'The tennis final has begun' }).click()

@@ -27,8 +27,8 @@ test.each<[link: string, page: string | undefined]>([
   ['app://deposit', 'DEPOSIT_VIEW'],
   ['app://', '/home'],
   ['https://sportsbook.velmora.example/en-us/deposit/confirm?ref=1', 'DEPOSIT_CONFIRM'],
-  ['https://links.example/sports/tennis', '/sports/tennis'],
-  ['app://promotions?next=https://other.example/', '/promotions?next=https://other.example/'],
+  ['https://links.example/sports/tennis/?utm_source=mail&token=a', '/sports/tennis'],
+  ['app://promotions?next=https://other.example/', '/promotions'],
   ['https://velmora.onelink.me/abc?autodoc=1', undefined],
   ['no link at all', undefined],
   // However it is spelled, an incoming link never opens an external page.

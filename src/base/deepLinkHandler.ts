@@ -5,7 +5,7 @@ import { startLink, watchLinks } from '@/platform/links/links'
 import { debounce } from './debounce'
 import { Globals } from './Globals'
 import { ReplayHook } from './hook'
-import { getParamsFromDeepLink, openLink } from './webToAppRoute'
+import { getParamsFromDeepLink, openLink, pathOf } from './webToAppRoute'
 
 /**
  * The customer returns from an external identity check. Anyone can forge such a link, so it is only a hint to ask the
@@ -66,13 +66,14 @@ export class DeepLinkHandler {
     if (!address) return devWarn('Dropped an invalid deep link')
 
     const { searchParams } = address
+    // A campaign may have a token too, but not first.
     const isIdentityCheck =
-      identityPages.test(link) || (Globals.Features('american') === true && searchParams.has('token'))
+      identityPages.test(link) || (Globals.Features('american') === true && link.includes('?token='))
     if (isIdentityCheck) void onIdentityCheckReturn.run(link)
     else if (searchParams.has('hlx_kyc')) {
       this.params = getParamsFromDeepLink(link)
       void onIdentityCheckReturn.run(link)
-    } else openLink(pathOf(address))
+    } else openLink(pathOf(address)) // Without the host, so that an incoming link opens nothing but the app's own pages.
   }
 
   handleDynamicLink(link: DynamicLink | null): void {
@@ -93,15 +94,6 @@ function parse(link: string): URL | undefined {
   } catch {
     return undefined
   }
-}
-
-/**
- * App links start with the path (app://sports/football), web links with a host. Only the path is used, so that an
- * incoming link can open nothing but the app's own pages.
- */
-function pathOf({ protocol, host, pathname, search }: URL): string {
-  const path = (/^https?:$/.test(protocol) ? pathname : `${host}${pathname}`).replace(/^[/\\]+/, '')
-  return `/${path}${search}`
 }
 
 export const deepLinkHandler = new DeepLinkHandler()

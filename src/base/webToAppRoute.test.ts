@@ -5,6 +5,7 @@ import { appStore, openLogin, type Visit } from './appStore'
 import { Globals } from './Globals'
 import { openBetslip } from './modalSlots'
 import {
+  appSchemes,
   getParamsFromDeepLink,
   getSport,
   holdsLink,
@@ -62,9 +63,18 @@ test.each<[link: string, page: string, params: object]>([
   ['/en-us', 'POPULAR', { route: '/home' }],
   [`${site}/en-us/`, 'POPULAR', { route: '/home' }],
   ['promotions', 'CMS', { route: '/promotions' }],
-  ['/promotions?next=/deposit', 'CMS', { route: '/promotions?next=/deposit' }],
-  ['/promotions?from=https://other.example/', 'CMS', { route: '/promotions?from=https://other.example/' }],
+  ['/promotions?next=/deposit', 'CMS', { route: '/promotions' }],
+  ['/promotions?from=https://other.example/', 'CMS', { route: '/promotions' }],
   [`${site}/en-us/promotions`, 'CMS', { route: '/promotions' }],
+  // As mails, advertisements and pushes write them.
+  [`${site}/en-us/casino/?gclid=a&utm_source=b#top`, 'CMS', { route: '/casino' }],
+  ['/EN-US/Sports/Tennis/?utm_source=mail', 'CMS_SPORTS_VIEW', { sport: 'TENNIS' }],
+  ['/sports?utm_source=mail', 'CMS_SPORTS_VIEW', { sport: '' }],
+  ['/event/77/?utm_source=mail', 'DETAILED_EVENT_VIEW', { eventId: '77', route: '/event/77' }],
+  ['/casino/game/123/Starburst/?gclid=a', 'CASINO_GAME_LAUNCHER', { gameId: '123', gameName: 'Starburst' }],
+  ['app://deposit', 'DEPOSIT_VIEW', {}],
+  ['App://promotions/?utm_source=push', 'CMS', { route: '/promotions' }],
+  ['app://', 'POPULAR', { route: '/home' }],
 ])('%s opens %s', (link, routeName, params) => {
   webToAppRoute(link)
   expect(shown).toMatchObject({ routeName, params })
@@ -114,6 +124,11 @@ test('links that open a modal', () => {
   webToAppRoute('/register?btag=abc')
   expect(registration).toEqual({ params: { btag: 'abc' }, query: 'btag=abc' })
   expect(shown).toBeUndefined()
+})
+
+test("the app's schemes are those that the phones know", () => {
+  const { expo } = jest.requireActual<{ expo: { scheme: string[] } }>('../../app.json')
+  expect(appSchemes).toEqual(expo.scheme.map((scheme) => `${scheme}:`))
 })
 
 test('only safe links leave the app', () => {

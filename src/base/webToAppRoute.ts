@@ -49,9 +49,10 @@ export const referralKey = 'referralUrl'
 interface WebLink {
   /** The link as it was passed in. */
   text: string
+  /** In lower case, for the rules. */
   path: string
-  search: string
   query: URLSearchParams
+  /** As they were written. */
   segments: string[]
 }
 
@@ -173,11 +174,22 @@ export function getSport(link = ''): string {
 
 const queryOf = (link: string) => /\?([^#]*)/.exec(link)?.[1] ?? ''
 
-/** Paths are resolved against the operator's website. */
+/** The app's own, as in app.json. */
+export const appSchemes = ['app:', 'velmora:']
+
+/** App links start with the path (app://sports/football), web links with a host. */
+export function pathOf({ protocol, host, pathname, search }: URL): string {
+  const path = (/^https?:$/.test(protocol) ? pathname : `${host}${pathname}`).replace(/^[/\\]+/, '')
+  return `/${path}${search}`
+}
+
+/** Paths are resolved against the operator's website, also those with the app's scheme. */
 function parse(text: string): URL | undefined {
   const relative = !text.startsWith('/') && !text.includes(':') ? `/${text}` : text
+  const site = `https://${domainStore.webDomain}`
   try {
-    return new URL(relative, `https://${domainStore.webDomain}`)
+    const address = new URL(relative, site)
+    return appSchemes.includes(address.protocol) ? new URL(pathOf(address), site) : address
   } catch {
     return undefined
   }
@@ -185,22 +197,18 @@ function parse(text: string): URL | undefined {
 
 const isOwn = (address: URL) => address.host === domainStore.webDomain || domainStore.isWebsiteUrl(address.href)
 
-function linkOf(address: URL, text: string): WebLink {
-  const language = `/${Globals.language}`
-  const { pathname } = address
-  const isTranslated = pathname === language || pathname.startsWith(`${language}/`)
-  const page = isTranslated ? pathname.slice(language.length) : pathname
-  const path = page.length > 1 ? page : '/home'
-  return {
-    text,
-    path,
-    search: address.search,
-    query: address.searchParams,
-    segments: path.split('/').map(decodeOrKeep),
-  }
+/** A page's path ends before the query, which a campaign may add, and has no final slash. */
+function linkOf({ pathname, searchParams }: URL, text: string): WebLink {
+  const whole = `${pathname.replace(/\/+$/, '')}/`
+  const language = `/${Globals.language}/`
+  const start = whole.toLowerCase().indexOf(language)
+  const page = whole.slice(start < 0 ? 0 : start + language.length - 1, -1) || '/home'
+  // By this slash, the table knows the page of no sport in particular.
+  const path = page.replace(/^\/sports?$/i, '$&/')
+  return { text, path: path.toLowerCase(), query: searchParams, segments: path.split('/').map(decodeOrKeep) }
 }
 
-const contentRoute = ({ segments, search }: WebLink) => segments.join('/') + search
+const contentRoute = ({ segments }: WebLink) => segments.join('/').toLowerCase()
 
 const ruleOf = (link: WebLink) => rules.find((rule) => applies(rule, link))
 
@@ -229,7 +237,7 @@ function openScreen(route: RouteName, rule: WebLinkRule, link: WebLink): void {
     if (params.sport !== undefined) key = sportCode(key)
     params.sport = appStore.sport
     if (params.compId) params.compName = core.sports.tree.getNodeName(params.compId, '')
-    if (params.compId || params.eventId) params.route = link.path + link.search
+    if (params.compId || params.eventId) params.route = link.path + (rule.hasId ? `?id=${link.query.get('id')}` : '')
   }
   Globals.tryNavigate(route, params, key)
 }

@@ -26,7 +26,7 @@ test.each<[string, object, object]>([
   [
     'unreadable place terms',
     { bet: legs({ placeTerms: { numPlaces: {} } }) },
-    { betPartsHistory: [{ placeTerms: undefined }] },
+    { betPartsHistory: [{ sport: { code: 'BASKETBALL' } }] },
   ],
   [
     'a teaser',

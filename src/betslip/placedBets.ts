@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { core } from '@/core'
 import { readPlacement as readReply, type PlacementResult } from '@/net/replies/bets'
 import { BetTypeCalculator } from './bets/BetTypeCalculator'
 
@@ -12,9 +13,10 @@ function statusOf(result: PlacementResult) {
   const legs = result.bet.parts.betPart
   const parts = result.betPartPlacementResult
   const ids = parts.map(({ selectionId }) => selectionId)
+  const sport = core.sports.nodeCache.getSelection(ids[0] ?? 0)?.event?.sport ?? legs[0]?.sport.code ?? ''
   const betType = result.betType ?? result.bet.type
   const isTeaser = BetTypeCalculator.isTeaserBet({ type: betType, teaserPrice: result.bet.teaserPrice })
-  const ownId = betType === 'SINGLE' ? (ids[0] ?? legs[0]?.selectionId) : isTeaser && `TEASER_${legs[0]?.sport.code}`
+  const ownId = betType === 'SINGLE' ? (ids[0] ?? legs[0]?.selectionId) : isTeaser && `TEASER_${sport}`
   return {
     /** Matches the slip's bet ids: a single's selection, "TEASER_" plus the sport for a teaser, else the type. */
     id: String(ownId || betType),
@@ -24,6 +26,8 @@ function statusOf(result: PlacementResult) {
     totalPrice: result.totalPrice ?? 0,
     potentialPayout: payoutOf(result),
     isTeaser,
+    /** The sport code of its first leg. */
+    sport,
     /** An each-way bet lists each selection once. */
     betParts:
       result.bet.winType === 'EACH_WAY'
@@ -59,8 +63,6 @@ function acceptedOf(result: PlacementResult, ticketRef: string) {
     isEachWay: bet.winType === 'EACH_WAY',
     isBuildABet: bet.buildABet,
     isFreeBet: bet.freeBet,
-    /** The sport code of its first leg. */
-    sport: betPartsHistory[0]?.sport.code ?? '',
     /** The legs as the server stores them, including the market codes. */
     betPartsHistory,
     /** The bet of another customer that it copies. */

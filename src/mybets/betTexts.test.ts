@@ -1,7 +1,7 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
 import { setCustomer } from '@/core/test/setCustomer'
-import type { PlacedBet } from '@/net/replies/bets'
+import { readPlacedBet, type PlacedBet } from '@/net/replies/bets'
 import { installTexts } from '@/test/installTexts'
 import { amountLines, eachWayText, legTitle, multipleBetInfo, rowTexts } from './history/betTexts'
 import { MyBetCardPM, MyBetPartPM } from './screen/MyBetCardPM'
@@ -41,6 +41,77 @@ test('an each-way bet says so, with its terms, as its returns would look wrong f
   const bet = parseOpenBet(serverBet({ type: 'SINGLE', winType: 'EACH_WAY' }, legs))
   expect([rowTexts(bet).title, eachWayText(bet)]).toEqual(['Gulls, Each Way', 'Each Way | 1/5 odds, first 3 places'])
   expect(eachWayText(parseOpenBet(serverBet()))).toBe('')
+})
+
+test.each<[string, object, string[]]>([
+  ['its id', {}, ['SLIP ID: 7', 'Stake: N/A', 'Potential Returns: N/A', 'Bet Placed', '-']],
+  [
+    'a leg without odds and a name',
+    { type: 'SINGLE', stake: { amount: 5 }, parts: { betPart: [{ event: { name: 'Gulls v Miners' } }] } },
+    [
+      'SINGLE',
+      '$5.00 to return N/A',
+      'SLIP ID: 7',
+      'Stake: $5.00',
+      'Potential Returns: N/A',
+      'Bet Placed',
+      '-',
+      '-  ( NOT SET )',
+    ],
+  ],
+  [
+    'names',
+    {
+      type: 'MULTIPLE',
+      buildABet: true,
+      totalPrice: 6,
+      stake: { amount: 0 },
+      bonusStake: { amount: 5 },
+      parts: { betPart: [{ selection: { name: 'Gulls' } }, { selection: { name: 'Over 45.5' } }] },
+    },
+    [
+      '2 SGP',
+      '$5.00 to return N/A',
+      'SLIP ID: 7',
+      'Stake: $5.00',
+      'Potential Returns: N/A',
+      'Bet Placed',
+      '+500',
+      'Gulls  ( NOT SET )',
+      'Over 45.5  ( NOT SET )',
+    ],
+  ],
+])('of a bet that the server describes by no more than %s, nothing untrue is told', (_, record, texts) => {
+  const bet = parseOpenBet(readPlacedBet({ id: 7, ...record })!)
+  const { title, returns, slipId } = rowTexts(bet)
+  const { headerText, formattedOdds } = new MyBetCardPM({ bet, isCashout: false })
+  const amounts = amountLines(bet).map(({ label, amount }) => `${label} ${amount}`)
+  const legs = bet.betParts.map((part) => legTitle(part, bet.buildABet))
+  expect([title, returns, slipId, ...amounts, headerText.join(''), formattedOdds, ...legs].filter(Boolean)).toEqual(
+    texts,
+  )
+})
+
+test('a win whose payout is not named is no win of nothing', () => {
+  const pmOf = (payouts: object) =>
+    new MyBetCardPM({
+      bet: parseSettledBet(readPlacedBet({ id: 7, displayStatus: 'WIN', ...payouts })!),
+      isCashout: false,
+    })
+  expect([{}, { totalPayout: 25 }].map((payouts) => pmOf(payouts).headerText.join(''))).toEqual([
+    'You Won ',
+    'You Won $25.00',
+  ])
+})
+
+test('an insurance that covers some legs is not called full where the number of legs is missing', () => {
+  const insurance = {
+    losingMultiplesBonus: true,
+    losingMultiplesType: 'STAKE_PERCENTAGE_FREE_BET',
+    losingMultiplesCut: 1,
+  }
+  const bet = readPlacedBet({ id: 7, ...insurance, parts: { betPart: [{}, {}] } })!
+  expect(new MyBetCardPM({ bet: parseOpenBet(bet), isCashout: false }).enhancement?.message).toBe('1 leg covered')
 })
 
 test('a leg without a result reads as not set', () => {

@@ -1,5 +1,5 @@
 import { Hook, slot, startLateFeatures } from '@/base/hook'
-import { entriesOf } from '@/core/wire/readers'
+import { entriesOf, optional, read, recordOf } from '@/core/wire/readers'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
 import { readCashoutOffer } from './replies/bets'
@@ -35,9 +35,11 @@ export const onLogoff = new Hook<[event: unknown]>('logoff')
 
 const bus = WebSocketEventEmitter.getInstance()
 
+const readCount = recordOf({ total: optional(read.number) })
+
 /** Routes a push to its handler. */
 export function onMessage(message: AccountStreamMessage): void {
-  if (message.OpenbetsCount) bus.emit(events.OPEN_BETS, message)
+  if (message.OpenbetsCount) bus.emit(events.OPEN_BETS, { ...message, OpenbetsCount: readCount(message.OpenbetsCount) })
   else if (message.AccountBalanceUpdate) bus.emit(events.ACCOUNT_BALANCE_UPDATE, message.AccountBalanceUpdate)
   else if (message.W2GEvent) bus.emit(events.W2G_TAX_EVENT, message.W2GEvent)
   else if (message.AccountRegistrationStatusUpdate)

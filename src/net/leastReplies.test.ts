@@ -2,21 +2,28 @@ import { isDefiniteRefusal } from '@/core/errors'
 import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
 import { accountReplies } from './test/leastReplies/account'
+import { betsReplies } from './test/leastReplies/bets'
+import { myBetsReplies } from './test/leastReplies/myBets'
 import { registrationReplies } from './test/leastReplies/registration'
 import { segmentReplies } from './test/leastReplies/segment'
 import { sessionReplies } from './test/leastReplies/session'
 
 // Servers that send no more than they must, in every form that they may choose.
 
-const rows = [...sessionReplies, ...segmentReplies, ...registrationReplies, ...accountReplies].flatMap(
-  ({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })),
-)
+const rows = [
+  ...sessionReplies,
+  ...segmentReplies,
+  ...registrationReplies,
+  ...accountReplies,
+  ...betsReplies,
+  ...myBetsReplies,
+].flatMap(({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })))
 
 beforeAll(() => setCustomer({}))
 
 test.each(rows)('$name', async ({ ask, reply, status, reads, refusal }) => {
   fakeServer(reply, status)
-  const answer = await ask().catch((error: unknown) => error)
+  const answer = await ask(reply).catch((error: unknown) => error)
   if (refusal) expect(isDefiniteRefusal(answer)).toBe(true)
   expect({ answer }).toMatchObject({ answer: refusal ?? reads })
 })

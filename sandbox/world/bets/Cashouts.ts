@@ -3,7 +3,7 @@ import { freeBetOf } from '@sandbox/world/accounts/entitlements'
 import type { Session } from '@sandbox/world/accounts/Session'
 import { unpackPrice } from '@/core/wire/wire'
 import type { CashoutOffer } from '@/net/replies/bets'
-import type { CashoutOutcome } from '@/net/replies/myBets'
+import type { CashoutOutcome as Outcome } from '@/net/replies/myBets'
 import { leftOf, payoutOf } from './amounts'
 import type { Bets, BettingWorld } from './Bets'
 import { isOpen } from './checks'
@@ -16,6 +16,7 @@ const tolerance = 0.02
 const mostPartials = 5
 
 type Thresholds = NonNullable<PlacedBet['autoCashout']>
+type CashoutOutcome = Outcome & { betId: number; balance?: number }
 
 interface CashoutRequest {
   /** Cents to pay, and the whole offer that the customer saw. */

@@ -5,7 +5,7 @@ import { totalCents } from '@sandbox/world/accounts/money'
 import { priceLadder } from '@sandbox/world/priceLadder'
 import { moneyLine } from '@/core/bets/moneyLine'
 import { packPrice } from '@/core/wire/wire'
-import type { PlacedBet as BetReply, PlacementResult } from '@/net/replies/bets'
+import type { PlacementResult } from '@/net/replies/bets'
 import { cashedOutOf, costOf, leftOf, payoutOf, priceOf } from './amounts'
 import { isOpen, priceMove, type Rejection } from './checks'
 import type { Draft } from './draftBet'
@@ -113,7 +113,7 @@ const termsRecord = (ticket: Ticket) => ({
 })
 
 /** An open or settled bet. */
-export function betRecord(bet: PlacedBet): BetReply {
+export function betRecord(bet: PlacedBet) {
   const { settled, captured, entitlement, funds, paid, legs, autoCashout } = bet
   const bonusFunds = totalCents(funds.filter(isOfBonus))
   const cost = costOf(bet)
@@ -156,7 +156,7 @@ export function placementRecord(
   draft: Draft,
   betNo: number,
   { bet, rejection }: { bet?: PlacedBet; rejection?: Rejection },
-): Sent<PlacementResult> {
+): Sent<PlacementResult> & { betNo: number } {
   const { ticket, requested } = draft
   // Only the placed bet knows whether it got its combo boost.
   const potential = potentialOf(bet ?? ticket)

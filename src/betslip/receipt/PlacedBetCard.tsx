@@ -24,8 +24,8 @@ export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
         <ThemedText style={styles.earlier}>{Globals.translate('betslip.unconfirmed.already_placed')}</ThemedText>
       )}
       <Row label="Ticket Ref." value={bet.ticketRef} />
-      {bet.betParts.map((part) => (
-        <Leg key={part.partNo} part={part} market={marketOf(bet, part.selectionId)} />
+      {bet.betParts.map((part, place) => (
+        <Leg key={place} part={part} market={marketOf(bet, part.selectionId)} />
       ))}
       <Row label="Wager" value={formatMoney(bet.totalStake, { trimCents: true })} />
       <Row label="Odds" value={totalPrice ? priceLadder.convertTo(totalPrice) : '-'} />
@@ -63,9 +63,11 @@ const Leg = observer(function Leg({ part, market }: { part: AcceptedBet['betPart
   return (
     <ThemedView style={styles.leg}>
       <ThemedText style={styles.selection}>{selectionName}</ThemedText>
-      <ThemedText style={styles.detail}>{marketName}</ThemedText>
-      <ThemedText style={styles.detail}>{eventName}</ThemedText>
-      <ThemedText style={styles.detail}>{competition}</ThemedText>
+      {[marketName, eventName, competition].filter(Boolean).map((detail, line) => (
+        <ThemedText key={line} style={styles.detail}>
+          {detail}
+        </ThemedText>
+      ))}
     </ThemedView>
   )
 })

@@ -14,14 +14,14 @@ export const HomeScreen = () => <CmsPageView route="/home" />
 
 export const ContentScreen = ({ params }: PageProps<'CMS'>) => <CmsRoutePage params={params} />
 
-/** The page of the sport in the link, else of the last viewed sport. */
+/** The page of the sport in the link, else of the last viewed sport. The link "/sports" leads to that of no sport. */
 export const SportScreen = observer(function SportScreen({ params }: PageProps<'CMS_SPORTS_VIEW'>) {
   const [lastSport] = useState(() => appStore.sport)
   const sport = (params.sport ?? lastSport).toLowerCase().replaceAll('-', '_')
   const { tree } = core.sports
-  const isKnown = Globals.translate(`sport.name.${sport}`, '') || !tree.isLoaded || tree.getSportByCode(sport)
+  const isKnown = !sport || Globals.translate(`sport.name.${sport}`, '') || !tree.isLoaded || tree.getSportByCode(sport)
   const fallback = isKnown && '/sports/default'
-  return <CmsPageView key={sport + fallback} route={`/sports/${sport}`} fallback={fallback} />
+  return <CmsPageView key={sport + fallback} route={sport ? `/sports/${sport}` : '/sports'} fallback={fallback} />
 })
 
 export const CompetitionScreen = observer(function CompetitionScreen({ params }: PageProps<'COMPETITION'>) {

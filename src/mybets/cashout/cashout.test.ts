@@ -1,6 +1,7 @@
 import type { Sandbox } from '@sandbox/server'
 import type { ForcedReply } from '@sandbox/world/ForcedReplies'
 import { runInAction } from 'mobx'
+import { core } from '@/core'
 import { MyBetCardPM } from '@/mybets/screen/MyBetCardPM'
 import { start } from '@/mybets/start'
 import { CashoutType, rejectionMessage, successMessage } from '@/mybets/stores/cashoutResults'
@@ -113,6 +114,51 @@ test('a lost cash-out of what an earlier one has left is found', async () => {
   expect(statusLine()).toBe(`Cash Out success: $${maxCashoutValue.toFixed(2)}`)
 })
 
+test('a cash-out that arrives twice is told as paid where the server refuses the copy', async () => {
+  const bet = sandbox.world.bets.find(betId)!
+  sandbox.world.bets.cashOut(bet, 2375, bet.captured)
+  force({ reply: { status: 'REJECTED', rejectionCode: 'BET_CLOSED' } })
+  await pm.onCashout(23.75)
+  expect(statusLine()).toBe('Cash Out success: $23.75')
+})
+
+test('a refusal gives its own reason, also when the bet has been settled meanwhile', async () => {
+  force({ status: 400, reply: { status: 'REJECTED', rejectionCode: 'TOO_MANY_PARTIAL_CASHOUTS' } })
+  await pm.onCashout(10)
+  expect(statusLine()).toBe('You reached the maximum number of partial cashouts.')
+  sandbox.world.bets.settle(sandbox.world.bets.find(betId)!, ['LOSE'])
+  await pm.onCashout(23.75)
+  expect(statusLine()).toBe('Bet closed')
+})
+
+describe('a cash-out whose outcome nobody sees before the session ends is told after the next login', () => {
+  const returnOf = async (username: string) => {
+    await loginStore.login(username, password)
+    await settled()
+    return answerAlerts().filter((text) => text.includes('Cashout'))
+  }
+
+  test.each([23.75, 10])('its reply comes after the end: $%f', async (amount) => {
+    const release = holdAnswer('cashout/')
+    void pm.onCashout(amount)
+    await settled()
+    await loginStore.logout()
+    await release()
+    expect(await returnOf('jo')).toEqual([])
+    await loginStore.logout()
+    expect(await returnOf('alex')).toEqual([expect.stringMatching(`uccess: \\$${amount.toFixed(2)}$`)])
+  })
+
+  test('the app is in the background', async () => {
+    core.global.backgrounded = true
+    void pm.onCashout(23.75)
+    await settled()
+    await loginStore.logout()
+    core.global.backgrounded = false
+    expect(await returnOf('alex')).toEqual([`Cashout of bet ${betId}: Cash Out success: $23.75`])
+  })
+})
+
 const setThreshold = () => {
   const panel = new AutoCashoutSliderPM({ block: pm })
   panel.onLossChange(3)
@@ -190,6 +236,12 @@ test('a failed location check stops a cash-out and an automatic one, but not its
   expect([paid(), sandbox.world.bets.find(betId)!.autoCashout]).toEqual([0, undefined])
   expect(answerAlerts()).toContain('Please contact customer support for further details.: ')
   await pm.onDeleteAutoCashout()
+  expect(statusLine()).toBe('Auto Cash Out Updated')
+})
+
+test.each([{ status: 'OK' }, {}, ''])('an automatic cash-out answered with %j is in force', async (reply) => {
+  force({ request: 'autoCashout', reply })
+  await pm.onUpdateAutoCashout({ stopLoss: 5 })
   expect(statusLine()).toBe('Auto Cash Out Updated')
 })
 

@@ -74,7 +74,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
       </ThemedView>
 
       {withCashoutButton && (isV2CashoutEnabled ? <CashoutV2 betId={id} /> : <CashoutRejectionStatus betId={id} />)}
-      {showParts && betParts.map((leg) => <BetPartRow key={leg.id} betPart={leg} buildABet={bet.buildABet} />)}
+      {showParts && betParts.map((leg, place) => <BetPartRow key={place} betPart={leg} buildABet={bet.buildABet} />)}
       {Globals.Features('betSwap.enabled') && marketplace.BSKButton && isStillOpen && <BetSwapSellButton betId={id} />}
     </ThemedView>
   )

@@ -80,7 +80,9 @@ const BetPanel = observer(function BetPanel({ bet, kind, isOpen, setOpen }: BetP
           <ThemedView style={styles.texts}>
             <ThemedText style={styles.title}>{title}</ThemedText>
             <Blank />
-            <ThemedText style={styles.details}>{returns + (isNarrow ? '\n' : ' · ') + slipId}</ThemedText>
+            <ThemedText style={styles.details}>
+              {[returns, slipId].filter(Boolean).join(isNarrow ? '\n' : ' · ')}
+            </ThemedText>
           </ThemedView>
           <ThemedEntypoIcon name={isOpen ? 'minus' : 'plus'} size={16} style={isOpen ? styles.minus : styles.plus} />
         </ThemedButton>

@@ -4,7 +4,7 @@ import { formatTime } from '@/mybets/formatTime'
 import type { BetHistoryPart, BetRecord } from '@/mybets/stores/betRecords'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import type { TokenReference } from '@/ui/theme/themedStyle'
+import type { ThemedStyleProp, TokenReference } from '@/ui/theme/themedStyle'
 import { eachWayText, legOdds, legTitle, multipleBetInfo } from './betTexts'
 
 interface SingleBetInfoProps {
@@ -16,12 +16,12 @@ export const SingleBetInfo = observer(function SingleBetInfo({ bet, betPart }: S
   return (
     <>
       <ThemedText style={[styles.title, styles.selection]}>
-        {betPart.selectionName} @ {legOdds(betPart)}
+        {[betPart.selectionName, legOdds(betPart)].filter(Boolean).join(' @ ')}
       </ThemedText>
-      <EachWay bet={bet} />
-      <ThemedText style={[styles.detail, styles.market]}>{betPart.market.name}</ThemedText>
-      <ThemedText style={[styles.detail, styles.event]}>{betPart.eventName}</ThemedText>
-      <ThemedText style={[styles.detail, styles.date]}>{formatTime(betPart.eventTime)}</ThemedText>
+      <Detail text={eachWayText(bet)} style={styles.market} />
+      <Detail text={betPart.market.name} style={styles.market} />
+      <Detail text={betPart.eventName} style={styles.event} />
+      <Detail text={formatTime(betPart.eventTime)} style={styles.date} />
     </>
   )
 })
@@ -31,7 +31,7 @@ export const MultipleBetInfo = observer(function MultipleBetInfo({ bet }: { bet:
   return (
     <>
       <ThemedText style={[styles.title, styles.type]}>{title}</ThemedText>
-      <EachWay bet={bet} />
+      <Detail text={eachWayText(bet)} style={styles.market} />
       {sections.map(({ heading, list }) => (
         <Fragment key={heading}>
           <ThemedText style={[styles.detail, styles.heading]}>{heading}</ThemedText>
@@ -44,9 +44,9 @@ export const MultipleBetInfo = observer(function MultipleBetInfo({ bet }: { bet:
   )
 })
 
-function EachWay({ bet }: { bet: BetRecord }) {
-  const text = eachWayText(bet)
-  return text ? <ThemedText style={[styles.detail, styles.market]}>{text}</ThemedText> : null
+/** Takes no room where the server has left it out. */
+function Detail({ text, style }: { text: string; style: ThemedStyleProp }) {
+  return text ? <ThemedText style={[styles.detail, style]}>{text}</ThemedText> : null
 }
 
 /** These are fills, too dark for text on a dark card, so they colour a bar beside the leg. */
@@ -67,8 +67,8 @@ export const BetPartRow = observer(function BetPartRow(props: { betPart: BetHist
       <ThemedView style={[styles.bar, { backgroundColor: statusColors.get(betPart.resultType) ?? 'transparent' }]} />
       <ThemedView style={styles.legTexts}>
         <ThemedText style={[styles.detail, styles.result]}>{legTitle(betPart, buildABet)}</ThemedText>
-        <ThemedText style={[styles.detail, styles.legMarket]}>{betPart.market.name}</ThemedText>
-        {!buildABet && <ThemedText style={[styles.detail, styles.legEvent]}>{betPart.eventName}</ThemedText>}
+        <Detail text={betPart.market.name} style={styles.legMarket} />
+        {!buildABet && <Detail text={betPart.eventName} style={styles.legEvent} />}
       </ThemedView>
       {!buildABet && <ThemedText style={styles.legDate}>{formatTime(betPart.eventTime)}</ThemedText>}
     </ThemedView>

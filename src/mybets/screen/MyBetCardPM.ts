@@ -7,7 +7,7 @@ import { boostedPrice } from '@/core/bets/returns'
 import { formatMoney } from '@/core/money'
 import { serverNow } from '@/core/serverTime'
 import { formatTime } from '@/mybets/formatTime'
-import { soldPart } from '@/mybets/history/betTexts'
+import { returnsOf, soldPart } from '@/mybets/history/betTexts'
 import type { BetHistoryPart, BetRecord } from '@/mybets/stores/betRecords'
 import { cashoutStore } from '@/mybets/stores/cashoutStore'
 
@@ -49,11 +49,13 @@ export class MyBetCardPM {
 
   get headerText(): readonly [bold: string, rest: string] {
     const status = this.bet.isSettled ? this.bet.displayStatus : undefined
-    if (status === 'WIN') return [Globals.translate('mybets.bet_status.won'), formatMoney(this.payout)]
+    if (status === 'WIN')
+      return [Globals.translate('mybets.bet_status.won'), this.bet.isSettled && this.bet.payout ? this.payoutText : '']
     if (status === 'LOSE') return [Globals.translate('mybets.bet_status.lost'), '']
     if (status === 'VOID') return [Globals.translate('mybets.bet_status.voided'), '']
     if (this.isCashedOut) return [Globals.translate('mybets.bet_status.cashed'), '']
-    return ['Bet Placed on ', formatTime(this.bet.betTime, 'MMMM D, YYYY')]
+    const day = formatTime(this.bet.betTime, 'MMMM D, YYYY')
+    return [day ? 'Bet Placed on ' : 'Bet Placed', day]
   }
 
   get foldsOrRacingMessage(): string {
@@ -72,23 +74,18 @@ export class MyBetCardPM {
     return boosted && totalOdds > 1 ? convert(boostedPrice(totalOdds, oddsBoostBonusPcnt)) : ''
   }
 
-  get payout(): number {
-    return Math.max(0, this.bet.isSettled ? this.bet.payout : this.bet.potentialPayout)
-  }
-
   get payoutText(): string {
-    return this.hasSPParts && !this.bet.isSettled ? 'N/A' : formatMoney(this.payout)
+    return this.hasSPParts && !this.bet.isSettled ? 'N/A' : returnsOf(this.bet)
   }
 
   get stakeLines(): readonly (readonly [label: string, amount: string])[] {
-    const { freeStake, totalStake, bonusStakeAmount, bonusFundsStakeAmount } = this.bet
+    const { freeStake, totalStake, bonusStakes } = this.bet
     const lines: [string, string][] = freeStake < totalStake ? [['Total Stake', formatMoney(totalStake)]] : []
     const sold = soldPart(this.bet)
     if (sold) lines.push([Globals.translate('betslip.cashed_out'), sold])
     if (!Globals.Features('betslip.showBonusCashStake')) return lines
-    const bonusStake = bonusStakeAmount + bonusFundsStakeAmount
-    const cashStake = Math.max(0, totalStake - bonusStake)
-    return [...lines, ['Bonus Stake', formatMoney(bonusStake)], ['Cash Stake', formatMoney(cashStake)]]
+    const cashStake = Math.max(0, totalStake - bonusStakes)
+    return [...lines, ['Bonus Stake', formatMoney(bonusStakes)], ['Cash Stake', formatMoney(cashStake)]]
   }
 
   get enhancement() {

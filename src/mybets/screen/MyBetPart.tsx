@@ -26,18 +26,16 @@ export const MyBetPart = observer(function MyBetPart(props: MyBetPartProps) {
           </>
         ) : (
           <>
-            <ThemedText numberOfLines={numberOfLines} style={styles.name}>
-              {betPart.selectionName}
-            </ThemedText>
-            <ThemedText numberOfLines={numberOfLines} style={styles.detail}>
-              {betPart.market.name}
-            </ThemedText>
-            <ThemedText numberOfLines={numberOfLines} style={styles.detail}>
-              {betPart.eventName}
-            </ThemedText>
-            {!pm.hasResults && (
-              <ThemedText style={[styles.detail, pm.isInPlay && styles.started]}>{pm.eventTimeText}</ThemedText>
+            {[betPart.selectionName, betPart.market.name, betPart.eventName].map((text, line) =>
+              text ? (
+                <ThemedText key={line} numberOfLines={numberOfLines} style={line ? styles.detail : styles.name}>
+                  {text}
+                </ThemedText>
+              ) : null,
             )}
+            {!pm.hasResults && pm.eventTimeText ? (
+              <ThemedText style={[styles.detail, pm.isInPlay && styles.started]}>{pm.eventTimeText}</ThemedText>
+            ) : null}
           </>
         )}
         {isEachWay && <ThemedText style={[styles.detail, styles.eachWay]}>Each Way{pm.eachWayTerms}</ThemedText>}

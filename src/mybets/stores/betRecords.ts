@@ -2,7 +2,7 @@ import { BetTypeCalculator } from '@/betslip/bets/BetTypeCalculator'
 import { shownPrice } from '@/core/bets/moneyLine'
 import type { PlacedBet, PlacedLeg } from '@/net/replies/bets'
 
-// The server's bets as the lists read them.
+// The server's bets as the lists read them. An amount of 0 may also mean that the server hasn't named it.
 
 export type BetHistoryPart = ReturnType<typeof parseLeg>
 export type OpenBet = ReturnType<typeof parseOpenBet>
@@ -10,13 +10,11 @@ export type SettledBet = ReturnType<typeof parseSettledBet>
 export type BetRecord = OpenBet | SettledBet
 
 const parseLeg = (leg: PlacedLeg) => ({
-  id: leg.id,
-  eventId: leg.event.id,
   eventName: leg.event.name,
   eventTime: leg.eventTime,
   eventIsInplay: leg.eventIsInplay,
   competitionName: leg.competition.name,
-  selectionId: leg.selection.id,
+  selectionId: leg.selectionId,
   selectionName: leg.selection.name,
   market: leg.market,
   odds: leg.odds,
@@ -26,41 +24,42 @@ const parseLeg = (leg: PlacedLeg) => ({
 })
 
 /** An each-way bet lists every selection twice. Its place legs are shown, as "PLACE" where only they have won. */
-export function filterEachWayWinAndPlace(legs: readonly PlacedLeg[]): PlacedLeg[] {
+export function filterEachWayWinAndPlace(legs: readonly PlacedLeg[]): readonly PlacedLeg[] {
   const hasLostWinLeg = ({ selectionId }: PlacedLeg) =>
     legs.some((leg) => leg.winType === 'WIN' && leg.selectionId === selectionId && leg.resultType === 'LOSE')
-  return legs
-    .filter(({ winType }) => winType === 'PLACE')
-    .map((leg) => (leg.resultType === 'WIN' && hasLostWinLeg(leg) ? { ...leg, resultType: 'PLACE' } : leg))
+  const places = legs.filter(({ winType }) => winType === 'PLACE')
+  // Without their sides, the legs can't be told apart.
+  if (!places.length) return legs
+  return places.map((leg) => (leg.resultType === 'WIN' && hasLostWinLeg(leg) ? { ...leg, resultType: 'PLACE' } : leg))
 }
 
 function parseBet(bet: PlacedBet) {
-  const { type, losingMultiplesCut = 0, numLegs } = bet
   const legs = bet.parts.betPart
+  const { type, losingMultiplesCut = 0, numLegs = legs.length, bonusStake, bonusFundsStake } = bet
+  const bonusStakes = (bonusStake?.amount ?? 0) + (bonusFundsStake?.amount ?? 0)
+  const totalStake = bet.stake.amount || bonusStakes
   const betParts = (bet.winType === 'EACH_WAY' ? filterEachWayWinAndPlace(legs) : legs).map(parseLeg)
   const isTeaser = BetTypeCalculator.isTeaserBet(bet)
-  const refundsStake = Boolean(bet.losingMultiplesBonus) && bet.losingMultiplesType === 'STAKE_PERCENTAGE_FREE_BET'
+  const refundsStake = bet.losingMultiplesBonus && bet.losingMultiplesType === 'STAKE_PERCENTAGE_FREE_BET'
   return {
     id: bet.id,
     betSlipId: bet.betSlipId,
     type,
     winType: bet.winType,
-    betStatus: bet.betStatus,
     displayStatus: bet.displayStatus,
     betTime: bet.betTime,
-    totalStake: bet.stake.amount,
+    totalStake,
     /** Still at risk: less than the stake after a partial cash-out. */
-    capturedStake: (bet.capturedStake ?? bet.stake).amount,
+    capturedStake: bet.capturedStake?.amount ?? totalStake,
     cashedOutAmount: bet.cashedOutAmount ?? 0,
-    bonusStakeAmount: bet.bonusStake?.amount ?? 0,
-    bonusFundsStakeAmount: bet.bonusFundsStake?.amount ?? 0,
-    freeBet: Boolean(bet.freeBet),
+    bonusStakes,
+    freeBet: bet.freeBet,
     /** The part of the stake that a free bet paid: all of it where the server names no amount. */
-    freeStake: bet.freeBet ? bet.bonusStake?.amount || bet.stake.amount : 0,
-    buildABet: Boolean(bet.buildABet),
-    boosted: Boolean(bet.oddsBoostBonus),
+    freeStake: bet.freeBet ? bonusStake?.amount || totalStake : 0,
+    buildABet: bet.buildABet,
+    boosted: bet.oddsBoostBonus,
     oddsBoostBonusPcnt: bet.oddsBoostBonusPcnt ?? 0,
-    insurance: Boolean(bet.losingMultiplesBonus),
+    insurance: bet.losingMultiplesBonus,
     losingMultiplesCut,
     partialInsurance: refundsStake && losingMultiplesCut < numLegs,
     betParts,
@@ -72,7 +71,7 @@ function parseBet(bet: PlacedBet) {
     }),
     /** Decimal. The server gives a teaser's price as an American one. */
     totalOdds: isTeaser ? shownPrice(bet.teaserPrice ?? 0) : (bet.totalPrice ?? 0),
-    sportCode: legs[0]?.sport.code ?? '',
+    sport: legs[0]?.sport,
   }
 }
 
@@ -88,7 +87,7 @@ export const parseOpenBet = (bet: PlacedBet) => ({
 export const parseSettledBet = (bet: PlacedBet) => ({
   ...parseBet(bet),
   isSettled: true as const,
-  payout: bet.payout ?? 0,
+  payout: Math.max(0, bet.payout ?? bet.totalPayout ?? 0),
   potentialTotalPayout: bet.totalPayout ?? 0,
   potentialBonusWinnings: bet.bonusWinnings ?? 0,
 })

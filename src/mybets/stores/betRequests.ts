@@ -3,9 +3,7 @@ import { parseOpenBet, parseSettledBet, type OpenBet, type SettledBet } from './
 
 export async function getOpenBets(): Promise<readonly OpenBet[]> {
   const { Bets } = await myBetsClassicApi.getOpenBets('false')
-  return (Bets?.bet ?? [])
-    .filter(({ betStatus }) => betStatus === 'ACCEPTED' || betStatus === 'PENDING')
-    .map(parseOpenBet)
+  return (Bets?.bet ?? []).filter(({ betStatus }) => ['ACCEPTED', 'PENDING', ''].includes(betStatus)).map(parseOpenBet)
 }
 
 /** Both times are ISO 8601. */

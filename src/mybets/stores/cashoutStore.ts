@@ -1,6 +1,7 @@
-import { makeAutoObservable, observable, runInAction } from 'mobx'
+import { makeAutoObservable, observable, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
+import { global } from '@/core/global'
 import { session } from '@/core/session'
 import { SocketSubscriptions } from '@/net/eventNames'
 import type { CashoutOffer } from '@/net/replies/bets'
@@ -11,16 +12,15 @@ import { geoComplyStore, type ProofReason } from '@/session/location/geoComplySt
 import { showAlert } from '@/ui/overlays/showAlert'
 import type { OpenBet } from './betRecords'
 import { CashOutImpl } from './CashOutImpl'
-import { sendAutoCashout, sendCashout, type Answer, type Thresholds } from './cashoutRequests'
+import { sendAutoCashout, sendCashout, type Answer, type LateAnswer, type Thresholds } from './cashoutRequests'
 import {
   CashoutType,
-  rejectionMessage,
-  successMessage,
+  outcomeMessage,
+  outcomeOf,
   type CashedOutRejection,
   type CashedOutResult,
+  type Outcome,
 } from './cashoutResults'
-
-type Outcome = CashedOutResult | CashedOutRejection
 
 interface Calculation {
   bets: readonly OpenBet[]
@@ -181,10 +181,11 @@ class CashoutStore {
   private async run(
     cashOut: CashOutImpl,
     type: CashoutType,
-    { reason, send }: { reason?: ProofReason; send: (proof: string) => Promise<Answer> },
+    { reason, send }: { reason?: ProofReason; send: (proof: string) => Promise<LateAnswer> },
   ): Promise<void> {
     const { id, value } = cashOut
     if (this.isPendingCashout(id) || !session.isLoggedIn) return
+    const { accountId } = session
     const isCurrent = session.mark()
     this.pendingCashout.add(id)
     this.cashedOutResult.delete(id)
@@ -193,7 +194,8 @@ class CashoutStore {
     const location = reason ? await proveLocation(reason) : { proof: '' }
     if (!isCurrent()) return
     const answer = 'proof' in location ? await send(location.proof) : undefined
-    if (!isCurrent()) return
+    const tellLater = () => void (answer && this.tellAtReturn(accountId, id, type, answer))
+    if (!isCurrent() || answer?.kind === 'ignored') return tellLater()
 
     runInAction(() => {
       this.pendingCashout.delete(id)
@@ -202,42 +204,42 @@ class CashoutStore {
       else this.cashedOutRejection.set(id, { type, status: 'ERROR', rejectionCode: 'LOCATION_DATA_NOT_AVAILABLE' })
     })
     if ('failure' in location) showAlert(location.failure, '')
+    if (!global.backgrounded) return
+    // Nobody sees it yet, and by their return the session may be over.
+    await when(() => !global.backgrounded)
+    await session.renew()
+    if (!isCurrent()) tellLater()
+  }
+
+  /** The session has ended before the outcome was on screen: the customer's next one begins with it. */
+  private async tellAtReturn(accountId: string, id: number, type: CashoutType, late: LateAnswer): Promise<void> {
+    await when(() => session.accountId === accountId)
+    const isCurrent = session.mark()
+    const answer = late.kind === 'ignored' ? await late.lookUp() : late
+    if (!isCurrent()) return this.tellAtReturn(accountId, id, type, late)
+    tell(id, outcomeOf(type, answer))
   }
 
   private setCashoutResult(cashOut: CashOutImpl, type: CashoutType, askedValue: number, answer: Answer): void {
-    if (answer.kind === 'ignored') return
     const { id } = cashOut
-    const message =
-      answer.kind === 'done'
-        ? this.setCashedOutResult(cashOut, { type, status: 'SUCCESS', cashedOutAmount: answer.amount })
-        : this.setCashedOutRejection(cashOut, type, askedValue, answer)
-    if (answer.wasLost || !this.shownBets.includes(id))
-      showAlert(Globals.translate('betslip.cashout_of_bet', '', { id }), message)
-  }
-
-  private setCashedOutResult(cashOut: CashOutImpl, result: CashedOutResult): string {
-    this.cashedOutResult.set(cashOut.id, result)
-    if (result.type !== CashoutType.AUTO) {
-      cashOut.cashedOut = true
-      void accountStore.fetchAccountBalance()
+    const outcome = outcomeOf(type, answer, askedValue)
+    if ('cashedOutAmount' in outcome) {
+      this.cashedOutResult.set(id, outcome)
+      if (type !== CashoutType.AUTO) {
+        cashOut.cashedOut = true
+        void accountStore.fetchAccountBalance()
+      }
+    } else {
+      this.cashedOutRejection.set(id, outcome)
+      cashOut.value = outcome.newOffer ?? cashOut.value
     }
-    return successMessage(result)
-  }
-
-  private setCashedOutRejection(
-    cashOut: CashOutImpl,
-    type: CashoutType,
-    askedValue: number,
-    { status, code, text, offer, wasLost }: Extract<Answer, { kind: 'refused' }>,
-  ): string {
-    const hasChanged = code === 'CASHOUT_WINNINGS_CHANGED' && offer !== undefined
-    if (hasChanged) cashOut.value = offer
-    const hasOfferRisen = hasChanged ? offer > askedValue : undefined
-    const rejection = { type, status, rejectionCode: code, rejectionText: text, hasOfferRisen, wasLost }
-    this.cashedOutRejection.set(cashOut.id, rejection)
-    return rejectionMessage(rejection)
+    const isSeen = this.shownBets.includes(id) && !global.backgrounded
+    if (answer.wasLost || !isSeen) tell(id, outcome)
   }
 }
+
+const tell = (id: number, outcome: Outcome) =>
+  showAlert(Globals.translate('betslip.cashout_of_bet', '', { id }), outcomeMessage(outcome))
 
 /** The proof is empty where none is needed. */
 async function proveLocation(reason: ProofReason): Promise<{ proof: string } | { failure: string }> {

@@ -37,7 +37,7 @@ class OpenBetsStore extends BetListStore<OpenBet> {
   }
 
   takeCount({ OpenbetsCount: count }: EventPayloads['streaming:openBets']): void {
-    if (typeof count?.total === 'number') this.openBetsCount = count.total
+    this.openBetsCount = count?.total ?? this.openBetsCount
   }
 
   override resetStore(): void {

@@ -1,8 +1,6 @@
 import type { PlacedBet, PlacedLeg } from '@/net/replies/bets'
 
 export const leg = (more: Partial<PlacedLeg> = {}): PlacedLeg => ({
-  id: 1,
-  partNo: 1,
   selectionId: 7,
   selection: { id: 7, name: 'Gulls' },
   market: { id: 2, name: 'Money Line', code: 'ML' },
@@ -10,11 +8,8 @@ export const leg = (more: Partial<PlacedLeg> = {}): PlacedLeg => ({
   eventTime: 0,
   eventIsInplay: false,
   competition: { id: 4, name: 'League' },
-  competitionParent: { name: 'USA' },
   sport: { id: 5, name: 'Football', code: 'AMERICAN_FOOTBALL' },
   odds: { decimal: 2.5 },
-  oddsType: 'MONEYLINE',
-  stake: 10,
   winType: 'WIN',
   resultType: 'NOT_SET',
   ...more,
@@ -33,7 +28,6 @@ export const serverBet = (more: Partial<PlacedBet> = {}, legs = [leg()]): Placed
   stake: { amount: 10 },
   capturedStake: { amount: 10 },
   freeBet: false,
-  liveBet: false,
   buildABet: false,
   totalPrice: 2.5,
   potentialPayout: 25,

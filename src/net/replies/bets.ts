@@ -6,21 +6,21 @@ import {
   orEmpty,
   withDefault,
   read,
-  readMoney,
   recordOf,
   type Read,
+  type Reader,
 } from '@/core/wire/readers'
 import { unwrapped, type ReplyReaders } from './common'
 
 const text = withDefault(read.text, '')
 const flag = withDefault(read.flag, false)
 const money = withDefault(read.money, 0)
+/** 0 for an amount that the server doesn't name: no bet has such a stake. */
 const readAmount = orEmpty(recordOf({ amount: money }))
 const readNamed = orEmpty(recordOf({ id: withDefault(read.id, 0), name: text }))
 const readCoded = orEmpty(recordOf({ id: optional(read.id), name: text, code: text }))
 
-const readPlacedLeg = recordOf({
-  id: withDefault(read.id, 0),
+const readLeg = recordOf({
   selectionId: optional(read.id),
   selection: readNamed,
   /** ":ACCA:" in `code` marks a pre-built same-game parlay. */
@@ -28,41 +28,31 @@ const readPlacedLeg = recordOf({
   event: readNamed,
   eventTime: optional(read.time),
   competition: readNamed,
-  competitionParent: optional(recordOf({ name: text })),
   sport: readCoded,
-  odds: orEmpty(
-    recordOf({
-      decimal: optional(read.number),
-      fractional: optional(read.text),
-      moneyline: optional(read.text),
-      priceType: optional(read.text),
-    }),
-  ),
+  odds: orEmpty(recordOf({ decimal: optional(read.number), priceType: optional(read.text) })),
   placeTerms: optional(recordOf({ placedFraction: read.text, numPlaces: read.number })),
   teaserAdjust: optional(read.number),
   resultType: text,
   eventIsInplay: flag,
   winType: text,
-  partNo: optional(read.number),
-  oddsType: optional(read.text),
-  stake: optional(read.money),
-  settlementTime: optional(read.time),
 })
 
-export type PlacedLeg = Read<typeof readPlacedLeg>
+export type PlacedLeg = Read<typeof readLeg> & { selectionId: number }
 
-const readLegs = orEmpty(recordOf({ betPart: listOf(readPlacedLeg) }))
+/** The selection's id may come only with its name. */
+const readPlacedLeg: Reader<PlacedLeg> = (value) => {
+  const leg = readLeg(value)
+  return leg && { ...leg, selectionId: leg.selectionId ?? leg.selection.id }
+}
 
 const placedBet = {
   betSlipId: optional(read.id),
-  /** Names the request that placed it. */
-  reqId: optional(read.number),
   type: text,
   /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
   displayStatus: text,
   betTime: optional(read.time),
   stake: readAmount,
-  /** Still at risk: the whole stake where it is missing. */
+  /** Still at risk. */
   capturedStake: optional(recordOf({ amount: read.money })),
   /** Paid by cash-outs so far. */
   cashedOutAmount: optional(read.money),
@@ -71,23 +61,20 @@ const placedBet = {
   totalPrice: optional(read.number),
   teaserPrice: optional(read.number),
   oddsBoostBonusPcnt: optional(read.number),
-  potentialOddsBoostBonusWinnings: optional(read.money),
   losingMultiplesCut: optional(read.number),
   potentialPayout: optional(read.money),
   potentialTotalPayout: optional(read.money),
   potentialBonusWinnings: optional(read.money),
   autocashout: optional(recordOf({ stopLoss: optional(read.money), stopWin: optional(read.money) })),
   payout: optional(read.money),
-  winnings: optional(read.money),
   totalPayout: optional(read.money),
   bonusWinnings: optional(read.money),
   /** The bet that this one copies. */
   referredBetId: optional(read.id),
-  parts: readLegs,
+  parts: orEmpty(recordOf({ betPart: listOf<PlacedLeg>(readPlacedLeg) })),
   winType: text,
-  numLegs: withDefault(read.number, 0),
+  numLegs: optional(read.number),
   freeBet: flag,
-  liveBet: flag,
   buildABet: flag,
   oddsBoostBonus: flag,
   losingMultiplesBonus: flag,
@@ -112,12 +99,10 @@ const readPlacementResult = recordOf({
   potentialTotalPayout: money,
   rejectionReason: text,
   betType: optional(read.text),
-  betNo: optional(read.number),
   totalPrice: optional(read.number),
   potentialBonusWinnings: optional(read.money),
   betPartPlacementResult: listOf(
     recordOf({
-      partNo: withDefault(read.number, 0),
       selectionId: optional(read.id),
       /** OK, NEW_ODDS, SUSPENDED. */
       status: text,
@@ -132,7 +117,7 @@ const readPlacementResult = recordOf({
     }),
   ),
   /** Also set for rejected bets. */
-  bet: orEmpty(recordOf({ ...placedBet, id: optional(read.id), betStatus: text })),
+  bet: orEmpty(recordOf(placedBet)),
 })
 
 export type PlacementResult = Read<typeof readPlacementResult>
@@ -142,8 +127,7 @@ const readBody = recordOf({
   /** In request order; each bet has its own result. */
   betPlacementResult: present(listOf(readPlacementResult)),
   /** Present whenever a bet was accepted. */
-  newBalance: optional(readMoney),
-  geolocationFailureDetails: optional(read.text),
+  newBalance: optional(recordOf({ amount: optional(read.money), currency: optional(read.currency) })),
 })
 
 /** Comes bare or wrapped. */
@@ -153,10 +137,9 @@ export type Placement = Read<typeof readPlacement>
 
 export const readCashoutOffer = recordOf({
   betId: read.id,
-  /** "OK" or "SUSPENDED". */
-  status: read.code,
-  cashoutValue: read.money,
-  betNo: optional(read.number),
+  /** "OK", or why there is no offer now. */
+  status: text,
+  cashoutValue: money,
 })
 
 export type CashoutOffer = Read<typeof readCashoutOffer>

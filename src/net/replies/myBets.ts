@@ -1,11 +1,9 @@
-import { listOf, mapOf, optional, orEmpty, read, recordOf, type Read } from '@/core/wire/readers'
+import { listOf, mapOf, optional, orEmpty, read, recordOf, withDefault, type Read } from '@/core/wire/readers'
 import { readCashoutOffer, readPlacedBet } from './bets'
 import { readStatusReply, type ReplyReaders } from './common'
 
 const readCashoutOutcome = recordOf({
   status: read.code,
-  betId: optional(read.id),
-  balance: optional(read.money),
   cashedOutAmount: optional(read.money),
   calculatedOfferAmount: optional(read.money),
   rejectionCode: optional(read.text),
@@ -24,7 +22,7 @@ export const myBetsReplies = {
   autoCashout: readStatusReply,
   resetAutoCashout: readStatusReply,
   /** By bet id. */
-  validateBetswapOpenBets: mapOf(recordOf({ isValid: read.flag })),
+  validateBetswapOpenBets: mapOf(recordOf({ isValid: withDefault(read.flag, false) })),
 } satisfies ReplyReaders
 
 export const myBetsClassicReplies = {

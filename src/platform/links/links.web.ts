@@ -12,7 +12,8 @@ export async function startLink(): Promise<string | null> {
   const link = query.get('link') ?? (hasPath ? href : null)
   if (link === null) return null
   query.delete('link')
-  const rest = query.size && !hasPath ? `?${query}` : ''
-  window.history.replaceState(window.history.state, '', `/${rest}${hash}`)
+  // With a path, query and hash belong to that page.
+  const rest = hasPath ? '' : `${query.size ? `?${query}` : ''}${hash}`
+  window.history.replaceState(window.history.state, '', `/${rest}`)
   return link
 }

@@ -1,4 +1,5 @@
 import { deepLinkHandler } from '@/base/deepLinkHandler'
+import { appSchemes } from '@/base/webToAppRoute'
 import { domainStore } from '@/config/domainStore'
 import { pageBridgeScript, scriptLiteral, type BridgeMessage } from '@/core/wire/pageBridge'
 import { activity } from '@/platform/input/activity'
@@ -33,8 +34,6 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
     (kind === 'fullscreen' && typeof isOn === 'boolean')
   return isValid ? (value as BridgeMessage) : undefined
 }
-
-const appSchemes = ['app:', 'velmora:']
 
 /** Where a frame inside a page may lead: payments, identity checks and games return there. */
 const isOperators = (url: string) => domainStore.isWebsiteUrl(url) || appSchemes.includes(parseUrl(url)?.protocol ?? '')

@@ -20,12 +20,8 @@ export const ReceiptBetItem = presenter(ReceiptBetItemPM, function ReceiptBetIte
     <ThemedView style={isOneBetOnly ? text.fill : styles.card}>
       {bet.isEarlier && <Notice>{Globals.translate('betslip.unconfirmed.already_placed')}</Notice>}
       <Legs>
-        {receiptLegs(bet).map((leg) => (
-          <ReceiptBetPartRow
-            key={leg.partNo}
-            leg={leg}
-            summary={showFooter ? undefined : { stakeValue, returnsValue }}
-          />
+        {receiptLegs(bet).map((leg, place) => (
+          <ReceiptBetPartRow key={place} leg={leg} summary={showFooter ? undefined : { stakeValue, returnsValue }} />
         ))}
       </Legs>
       {showFooter && (

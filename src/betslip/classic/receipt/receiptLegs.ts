@@ -18,12 +18,11 @@ export function receiptLegs({ betParts, betPartsHistory, isEachWay }: AcceptedBe
         String(selectionId) === String(part.selectionId) && (!isEachWay || winType === 'PLACE'),
     )
     return {
-      partNo: part.partNo,
       selectionName: stored?.selection?.name || part.selectionName,
       marketName: stored?.market?.name || part.marketName,
       eventName: stored?.event?.name || part.eventName,
       selectionOdds: isStartingPrice(stored) ? 'SP' : convertOdds(part.odds.decimal),
-      eventDate: eventDate(part.eventTime),
+      eventDate: eventDate(part.eventTime || (stored?.eventTime ?? 0)),
       eachWay: isEachWay ? `Each Way${placeTermsText(stored?.placeTerms)}` : '',
     }
   })

@@ -1,8 +1,5 @@
 import { createContext } from 'react'
-import { Globals } from '@/base/Globals'
 import { contentRouteOf, openLink } from '@/base/webToAppRoute'
-import { domainStore } from '@/config/domainStore'
-import { openOutside } from '@/platform/links/openOutside'
 
 const hasScheme = /^[a-z]+:/i
 
@@ -15,10 +12,7 @@ export const PageReader = createContext<((route: string) => void) | undefined>(u
  */
 export function followLink(href: string, read?: (route: string) => void): void {
   if (!hasScheme.test(href)) return
-  if (!domainStore.isWebsiteUrl(href)) return openOutside(href)
-  const [, path, ...more] = href.split(Globals.language || '\n')
-  const link = path === undefined || more.length ? href : path
-  const route = read && contentRouteOf(link)
+  const route = read && contentRouteOf(href)
   if (route) read(route)
-  else openLink(link)
+  else openLink(href)
 }

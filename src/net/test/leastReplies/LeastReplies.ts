@@ -4,7 +4,8 @@
  */
 export interface LeastReplies {
   request: string
-  ask: () => Promise<unknown>
+  /** For a push, which nobody has asked for: receives it. */
+  ask: (push: unknown) => Promise<unknown>
   replies: readonly LeastReply[]
 }
 
