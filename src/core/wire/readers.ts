@@ -65,6 +65,9 @@ export const optional = <T>(reader: Reader<T>): Optional<T> =>
   // A null stays: in the feeds it takes a value away. The clients in `net` drop it first.
   asOptional((value) => (isMissing(value) ? (value as undefined) : reader(value)))
 
+/** A member that may be missing. An unreadable one makes the record so, because its absence would mean something. */
+export const absentOr = <T>(reader: Reader<T>): Optional<T> => Object.assign(optional(reader), { isStrict: true })
+
 /** A member whose absence means `preset`. So does an unreadable one. */
 export const withDefault =
   <T>(reader: Reader<T>, preset: T): Reader<T> =>
@@ -144,7 +147,8 @@ export function recordOf<M extends Readers>(members: M): Reader<Members<M>> {
     let record = value
     for (const [name, reader] of entries) {
       const taken = reader(value[name])
-      if (taken === undefined && !('isOptional' in reader)) return undefined
+      const mayBeLost = 'isOptional' in reader && (isMissing(value[name]) || !('isStrict' in reader))
+      if (taken === undefined && !mayBeLost) return undefined
       if (taken === value[name]) continue
       if (record === value) record = { ...value }
       if (taken === undefined) delete record[name]

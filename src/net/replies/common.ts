@@ -8,12 +8,12 @@ export interface StatusReply {
   status: string
 }
 
-/** Success comes as "SUCCESS", as "OK", as a record without a status, or as an empty body. */
+/** Success comes as "SUCCESS", as "OK", as an empty record or as an empty body. */
 export const readStatusReply: Reader<StatusReply> = (reply) => {
   if (reply === '') return { status: 'SUCCESS' }
   if (!is.record(reply)) return undefined
-  const status = read.text(reply.status) || 'SUCCESS'
-  return { ...reply, status: status === 'OK' ? 'SUCCESS' : status }
+  const status = Object.keys(reply).length ? read.code(reply.status) : 'SUCCESS'
+  return status === undefined ? undefined : { ...reply, status: status === 'OK' ? 'SUCCESS' : status }
 }
 
 /** From the classic API; "OK" on success. */

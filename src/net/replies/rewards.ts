@@ -1,4 +1,4 @@
-import { listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
+import { absentOr, listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
 import { bonusMembers } from '@/core/wire/wireBonuses'
 import type { ReplyReaders } from './common'
 
@@ -35,6 +35,6 @@ const readSpinReply = recordOf({ bonus: optional(readWonBonus), errorCode: optio
 export type SpinReply = Read<typeof readSpinReply>
 
 export const rewardsReplies = {
-  getSpinWheelSections: recordOf({ spinWheel: optional(readSpinWheel) }),
+  getSpinWheelSections: recordOf({ spinWheel: absentOr(readSpinWheel) }),
   getSpinWheelWinner: readSpinReply,
 } satisfies ReplyReaders

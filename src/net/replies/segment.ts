@@ -1,5 +1,6 @@
 import { is } from '@/core/wire/checks'
 import {
+  absentOr,
   listOf,
   mapOf,
   optional,
@@ -17,19 +18,14 @@ const text = optional(read.text)
 /** Feature values are texts, whatever the server makes of them. */
 const readSetting: Reader<string> = (value) => (is.flag(value) ? String(value) : read.text(value))
 
-/** An unreadable one makes the whole record so: it must neither lock the app behind a prompt nor delete its patch. */
-const version: Reader<string> = (value) => (value === undefined ? '' : read.text(value))
-const readLatestApp: Reader<LatestApp> = recordOf({
-  appVersion: version,
-  isMandatory: optional(read.flag),
-  patchVersion: version,
+/** What can't be read must neither lock the app behind a prompt nor delete its patch. */
+const readLatestApp = recordOf({
+  appVersion: absentOr(read.text),
+  isMandatory: absentOr(read.flag),
+  patchVersion: absentOr(read.text),
 })
 
-export interface LatestApp {
-  appVersion?: string
-  isMandatory?: boolean
-  patchVersion?: string
-}
+export type LatestApp = Read<typeof readLatestApp>
 
 /** Required flags by field, and the few values that the registration reads by name and checks itself. */
 export type RegistrationSettings = Record<string, unknown> & {
