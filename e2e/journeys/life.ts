@@ -30,8 +30,6 @@ journey(
 
     // Deposit.
     await openRoute(journey, 'DEPOSIT_VIEW')
-    // Without the welcome bonus, which would mix with the cash.
-    await page.getByRole('checkbox', { name: 'I have a promotional code' }).click()
     await startDeposit(page, 'Debit card', life.deposit)
     await payByCard(gatewayOf(page))
     await answerAlert(page, /Your deposit was successful/)

@@ -6,7 +6,7 @@ import { pressPlace } from '../steps/betting'
 import { press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
 import { chooseExclusion, openSection, save } from '../steps/saferGambling'
-import { openAs, submitLogin } from '../steps/session'
+import { openAs, openRoute, submitLogin } from '../steps/session'
 
 const day = 24 * 60 * 60_000
 
@@ -190,4 +190,17 @@ journey('bonuses: a customer claims a free bet by its code and cancels a deposit
   await page.getByRole('button', { name: 'OK', exact: true }).click()
   await page.getByText('DEPOSIT: 100% DEPOSIT BONUS').waitFor({ state: 'detached' })
   assert.equal(account.wallets.BONUS_DEPOSIT, 0)
+})
+
+journey('bonuses: each card brings its own code, which a reload keeps', async (journey) => {
+  const { page } = journey
+  const seeCode = (code: string) => page.locator(`input[value="${code}"]`).waitFor()
+  await openAs(journey, 'alex', 'promotions')
+  await press(page, '$10 Free Bet')
+  await seeCode('FREE10')
+  await openRoute(journey, 'promotions')
+  await press(page, '10% Profit Boost')
+  await seeCode('BOOST10')
+  await page.reload()
+  await seeCode('BOOST10')
 })

@@ -12,8 +12,6 @@ journey("from the registration to the self-exclusion, a customer's money is righ
   async function startDeposit(amount: number) {
     Globals.navigate('DEPOSIT_VIEW')
     await phone.press('Debit card', 'radio')
-    // Without the welcome bonus, which would mix with the cash.
-    if (amount === life.deposit) await phone.press('I have a promotional code', 'checkbox')
     await phone.fill('Amount', String(amount))
     await phone.press(`Deposit $${amount}.00`)
   }

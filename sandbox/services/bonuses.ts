@@ -1,7 +1,7 @@
 import { text } from '@sandbox/http/parameters'
 import { refuse } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
-import { cancel, claim, entitlementsReply } from '@sandbox/world/accounts/entitlements'
+import { cancel, entitlementsReply, takeUp } from '@sandbox/world/accounts/entitlements'
 
 export const bonusServices: readonly Service[] = [
   service({
@@ -17,7 +17,11 @@ export const bonusServices: readonly Service[] = [
     reads: { bonusCode: text },
     answer({ world, session: { account }, params }) {
       const now = world.clock.now()
-      if (!claim(account, params.bonusCode, now))
+      // A deposit bonus takes a deposit.
+      const isForDeposit = account.entitlements.some(
+        ({ bonus }) => bonus.bonusCode === params.bonusCode && bonus.depositBonus,
+      )
+      if (isForDeposit || !takeUp(account, params.bonusCode, now))
         return refuse('BONUS_NOT_CLAIMABLE', 'This code has no bonus for you to claim')
       world.accounts.balanceChanged(account)
       return entitlementsReply(account, now)

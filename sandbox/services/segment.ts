@@ -1,4 +1,5 @@
 import { service, type Service } from '@sandbox/http/service'
+import { registrationCodes } from '@sandbox/world/accounts/bonuses'
 import type { Session } from '@sandbox/world/accounts/Session'
 import { priceLadder } from '@sandbox/world/priceLadder'
 import { teaserMarkets, teaserPrices } from '@sandbox/world/sports/teasers'
@@ -14,7 +15,7 @@ const requiredFields =
 
 const registrationSettings = {
   minAge: 21,
-  defaultRegistrationBonusCode: 'WELCOME50, SPIN25',
+  defaultRegistrationBonusCode: registrationCodes.join(', '),
   minSecurityQuestionsCount: 2,
   additionalSecurityOnForgotPassword: true,
   additionalSecurityOnPasswordChange: false,

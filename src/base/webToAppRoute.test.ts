@@ -54,6 +54,7 @@ test.each<[link: string, page: string, params: object]>([
   ['/en-us/deposit/confirm?ref=1', 'DEPOSIT_CONFIRM', {}],
   ['/deposit/error', 'DEPOSIT_FAIL', {}],
   ['/deposit', 'DEPOSIT_VIEW', {}],
+  ['/deposit?code=TWICE', 'DEPOSIT_VIEW', { claimRedirect: true, link: '/deposit?code=TWICE' }],
   ['/claim?code=FREE10', 'PROMOTIONS_VIEW', { claimRedirect: true, link: '/claim?code=FREE10' }],
   ['/safergambling', 'SAFER_GAMBLING', {}],
   ['/marketingpreferences', 'MARKETING_PREFERENCES', {}],

@@ -102,7 +102,11 @@ const rules: WebLinkRule[] = [
   { paths: ['/myaccount', '/account/overview'], route: SCREENS.ACCOUNT_OVERVIEW },
   { paths: ['/deposit/confirm'], route: SCREENS.DEPOSIT_CONFIRM },
   { paths: ['/deposit/error'], route: SCREENS.DEPOSIT_FAIL },
-  { paths: ['/deposit'], route: SCREENS.DEPOSIT_VIEW },
+  {
+    paths: ['/deposit'],
+    action: ({ text, query }) =>
+      Globals.navigate(SCREENS.DEPOSIT_VIEW, query.has('code') ? { claimRedirect: true, link: text } : {}),
+  },
   { paths: ['/claim'], action: ({ text }) => Globals.navigate('PROMOTIONS_VIEW', { claimRedirect: true, link: text }) },
   { paths: ['/safergambling'], route: SCREENS.SAFER_GAMBLING },
   { paths: ['/marketingpreferences'], route: SCREENS.MARKETING_PREFERENCES },

@@ -1,8 +1,10 @@
 import type { Sandbox } from '@sandbox/server'
+import { grantBonus } from '@sandbox/world/accounts/entitlements'
 import type { Selection as Leg } from '@sandbox/world/sports/model'
 import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { onLongAbsence } from '@/base/lifecycle'
 import { overrideFeatures } from '@/config/features'
 import { core, type SelectionNode } from '@/core'
 import { options } from '@/core/test/fakeBackend'
@@ -296,6 +298,19 @@ test('bonuses are claimed and cancelled on the server, and cleared with the acco
   expect([answerAlerts(), codes()?.includes('FREE10')]).toEqual([['Success: Deleted Successfully'], false])
   loginStore.logout()
   expect([promotionsStore.accountPromotions, core.bonuses.offers]).toEqual([undefined, []])
+})
+
+test('a free bet that is granted while the app is away is on the slip at the return', async () => {
+  await loginStore.login('alex', password)
+  await settled()
+  stake('5')
+  const offered = () => betslip.betslip.singles[0]?.bonuses.map(({ data }) => data.bonus.bonusCode)
+  const account = sandbox.world.accounts.find('alex')!
+  grantBonus(account, 'STAKEBACK', 1_000, sandbox.world.clock.now())
+  expect(offered()).not.toContain('STAKEBACK')
+  await onLongAbsence.run()
+  expect(offered()).toContain('STAKEBACK')
+  loginStore.logout()
 })
 
 test('whoever logs in from a filled slip finds its bonuses there at once, not a moment later', async () => {

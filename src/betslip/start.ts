@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { onBootLoad, onLogin, onLogout } from '@/base/lifecycle'
+import { onBootLoad, onLogin, onLogout, onLongAbsence } from '@/base/lifecycle'
 import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
 import { onSegmentSettings } from '@/net/segmentStore'
@@ -25,6 +25,8 @@ export function start(): void {
   onBootLoad.add(teaserStore.fetch)
   onSegmentSettings.add(betslipStore.followLayout)
   onLogin.add(promotionsStore.getPromotions)
+  // Nothing is pushed when a bonus is granted.
+  onLongAbsence.add(promotionsStore.getPromotions)
   onLogout.add(returnAfterLogin)
   onLogout.add(placeBetStore.forget)
 }

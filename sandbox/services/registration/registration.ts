@@ -3,7 +3,7 @@ import { refuse, refuseTyped } from '@sandbox/http/Refusal'
 import { service, type Service } from '@sandbox/http/service'
 import { accountWith } from '@sandbox/services/secrets'
 import type { Account } from '@sandbox/world/accounts/Account'
-import { bonusRows, entitlementsOf } from '@sandbox/world/accounts/bonuses'
+import { bonusRows, entitlementsOf, registrationCodes } from '@sandbox/world/accounts/bonuses'
 import { randomToken } from '@sandbox/world/accounts/digest'
 import {
   checkEntries,
@@ -22,7 +22,6 @@ import {
   entriesOfAccount,
   filled,
   registrationOf,
-  welcomeCodes,
   type Body,
 } from '@sandbox/world/registration/registrationRecord'
 import type { World } from '@sandbox/world/World'
@@ -228,7 +227,7 @@ export const registrationServices: readonly Service[] = [
     at: 'GET public/bonus/registration-bonuses',
     session: 'none',
     answer: ({ world }) =>
-      welcomeCodes
+      registrationCodes
         .map((code) => bonusOf(code, world))
         .map(({ id, bonusCode, applicationType }) => ({ id, bonusCode, applicationType })),
   }),

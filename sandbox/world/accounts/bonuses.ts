@@ -46,7 +46,7 @@ export interface BonusKind {
   depositBonus?: DepositTerms
   /** Accompanies a free bet that has to be earned by betting. */
   freebetEntitlement?: { entitlementType: string; minStakes: Money[]; paths: string[] }
-  /** Accompanies a sports deposit bonus. */
+  /** Accompanies a sports deposit bonus, or a free bet that comes with a deposit. */
   genericBonusEntitlement?: { entitlementType: string; minStakes: Money[]; paths: string[] }
 }
 
@@ -195,22 +195,32 @@ export const bonusRows: readonly BonusRow[] = [
     text: 'New customers: bet $10 of your own money, and get a $50 free bet.',
     kind: { ...freebet(50), freebetEntitlement: { entitlementType: 'WAGERING', minStakes: usd(10), paths: [] } },
   },
+  {
+    code: 'FIRST20',
+    name: '$20 First Deposit Free Bet',
+    text: 'Make your first deposit, and get a $20 free bet.',
+    registration: true,
+    kind: { ...freebet(20), genericBonusEntitlement: { entitlementType: 'DEPOSIT', minStakes: [], paths: [] } },
+  },
 ]
 
-/** A new customer has them without a code. */
-const welcomeOffers = ['BET10', 'WELCOME50']
 const forEverybody = ['DEPOSIT100', 'FREE10', 'BOOST10', 'SPIN25', 'CASINO50']
 
 /** The offers that the promotions page advertises. */
-export const advertisedCodes = [...welcomeOffers, ...forEverybody]
+export const advertisedCodes = ['BET10', 'WELCOME50', ...forEverybody]
+
+/** The offers that a new customer can choose from in the registration. */
+export const registrationCodes = ['WELCOME50', 'FIRST20', 'SPIN25']
 
 /** Every customer has what is advertised to them, unless `own` says how they have used it. */
 export function offersWith(own: readonly EntitlementRow[], isNew: boolean): EntitlementRow[] {
-  const offers: EntitlementRow[] = (isNew ? advertisedCodes : forEverybody).map((code) => ({
+  const codes = isNew ? new Set([...advertisedCodes, ...registrationCodes]) : forEverybody
+  const offers: EntitlementRow[] = [...codes].map((code) => ({
     code,
     state: 'OPT_IN',
-    type: welcomeOffers.includes(code) ? 'ACTIVE' : 'AVAILABLE',
-    amount: { FREE10: 10, BET10: 50 }[code] ?? 0,
+    // The first bets earn this one, without a code.
+    type: code === 'BET10' ? 'ACTIVE' : 'AVAILABLE',
+    amount: { FREE10: 10, FIRST20: 20, BET10: 50 }[code] ?? 0,
     ...(code === 'BET10' && { wagering: [10, 0] }),
   }))
   return [...own, ...offers.filter(({ code }) => !own.some((each) => each.code === code))]

@@ -101,31 +101,35 @@ export function grantBonus(account: Account, code: string, cents: number, now: n
   return entitlement
 }
 
-/** False when no offer has this code. Deposit bonuses need a deposit, not just the code. */
-export function claim(account: Account, code: string, now: number): boolean {
+/** The customer takes up an offer. It waits for the deposit or the bets that it asks for. */
+export function takeUp(account: Account, code: string, now: number): boolean {
   expire(account, now)
   const entitlement = account.entitlements.find(
-    ({ entitlementType, bonus }) => entitlementType === 'AVAILABLE' && bonus.bonusCode === code && !bonus.depositBonus,
+    ({ entitlementType, bonus }) => entitlementType === 'AVAILABLE' && bonus.bonusCode === code,
   )
-  if (entitlement) activate(account, entitlement, now)
-  return entitlement !== undefined
+  if (!entitlement) return false
+  const { depositBonus, genericBonusEntitlement, freebetEntitlement } = entitlement.bonus
+  if (depositBonus || genericBonusEntitlement || freebetEntitlement)
+    Object.assign(entitlement, { entitlementType: 'ACTIVE', optInTime: now })
+  else activate(account, entitlement, now)
+  return true
 }
 
-/** The offer that a deposit with this code takes up. Only one deposit bonus runs at a time. */
+/** The offer that a deposit with this code takes up. Only one deposit bonus of each product runs at a time. */
 export function depositOffer(account: Account, code: string, now: number): Entitlement | undefined {
   expire(account, now)
-  const isTaken = account.entitlements.some((each) => each.accountBonusState === 'ACTIVE' && each.bonus.depositBonus)
   return account.entitlements.find(
     ({ accountBonusState, bonus }) =>
       accountBonusState === 'OPT_IN' &&
       bonus.bonusCode === code &&
-      (bonus.depositBonus ? !isTaken : bonus.freebet && !bonus.freebetEntitlement),
+      (bonus.depositBonus ? !runningDepositBonus(account, bonus.applicationType) : bonus.freebet),
   )
 }
 
 export function grantDepositBonus(account: Account, code: string, deposited: number, link: number, now: number) {
   const entitlement = depositOffer(account, code, now)
   if (!entitlement) return
+  if (entitlement.bonus.freebetEntitlement) return void takeUp(account, code, now)
   activate(account, entitlement, now)
   const { depositBonus: terms, applicationType, name } = entitlement.bonus
   if (!terms) return
@@ -140,7 +144,8 @@ export function grantDepositBonus(account: Account, code: string, deposited: num
 /** Counts a bet's stake towards the free bets that are earned by betting. */
 export function earnFreeBets(account: Account, cents: number, now: number) {
   for (const entitlement of account.entitlements) {
-    if (entitlement.accountBonusState !== 'OPT_IN' || !entitlement.bonus.freebetEntitlement) continue
+    const { entitlementType, accountBonusState, bonus } = entitlement
+    if (entitlementType !== 'ACTIVE' || accountBonusState !== 'OPT_IN' || !bonus.freebetEntitlement) continue
     countStake(entitlement, cents)
     if (!entitlement.qualifyingStake) activate(account, entitlement, now)
   }
@@ -183,7 +188,7 @@ const bonusWallets: Record<Product, readonly FundType[]> = {
   CASINO: ['GAMES_BONUS_DEPOSIT', 'GAMES_BONUS_WINNINGS'],
 }
 
-const runningDepositBonus = (account: Account, product: Product) =>
+const runningDepositBonus = (account: Account, product: string) =>
   account.entitlements.find(
     ({ accountBonusState, bonus }) =>
       accountBonusState === 'ACTIVE' && bonus.depositBonus && bonus.applicationType === product,

@@ -55,7 +55,7 @@ const looks: Record<string, PromotionData> = {
 
 /** What a customer has to do for it. */
 function buttonOf(code: string, { depositBonus, freebetEntitlement }: BonusKind) {
-  if (depositBonus) return { buttonText: 'Deposit', buttonLink: '/deposit' }
+  if (depositBonus) return { buttonText: 'Deposit', buttonLink: `/deposit?code=${code}` }
   // Leads a customer to the bets.
   if (freebetEntitlement) return { buttonText: 'Get started', buttonLink: '/register' }
   return { buttonText: 'Claim', buttonLink: `/claim?code=${code}` }
@@ -73,7 +73,7 @@ const bonusPromotions = new Map(
         ...(registration && picture('welcome-bonus')),
         ...buttonOf(code, kind),
         title: name,
-        promoDetails: registration || kind.freebetEntitlement ? text : `${text} Code: ${code}`,
+        promoDetails: kind.freebetEntitlement ? text : `${text} Code: ${code}`,
         button2Text: 'Terms',
         button2Link: '/bonus-terms',
       },

@@ -68,14 +68,17 @@ export class Deposits {
   }
 
   credit(deposit: Deposit) {
-    const { account, cents, bonusCode } = deposit
+    const { account, cents, bonusCode, method } = deposit
     deposit.state = 'paid'
     deposit.dueAt = undefined
     this.#record(deposit, 'DEPOSIT', cents)
     grantDepositBonus(account, bonusCode, cents, deposit.id, this.#book.now())
-    endFirstDepositOffers(account, this.#book.now())
     account.registration.madeFirstDeposit = true
-    account.registration.registrationOfferCode = ''
+    // A Tappp card can carry no code, so it costs nobody their offer.
+    if (method.code !== 'TAPPP') {
+      endFirstDepositOffers(account, this.#book.now())
+      account.registration.registrationOfferCode = ''
+    }
     this.#save(deposit)
     this.#book.balanceChanged(account)
     account.pushes.send({ DepositCompletionUpdate: { description: 'SUCCESS', depositId: deposit.id } })

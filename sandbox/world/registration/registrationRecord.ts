@@ -1,7 +1,8 @@
 // Between an account and the nested record in which clients send and receive its details.
 import type { Account } from '@sandbox/world/accounts/Account'
+import { registrationCodes } from '@sandbox/world/accounts/bonuses'
 import { digest } from '@sandbox/world/accounts/digest'
-import { claim } from '@sandbox/world/accounts/entitlements'
+import { takeUp } from '@sandbox/world/accounts/entitlements'
 import { is } from '@/core/wire/checks'
 import type { Entries } from './fieldChecks'
 
@@ -123,15 +124,12 @@ export function applySignUpChoices(account: Account, body: Body, now: number) {
   if (body.acceptedTC === true) account.termsAccepted = true
 
   const code = [body.registrationOfferCode, body.offlineCode, body.bonusCode].find((given) =>
-    welcomeCodes.includes(String(given)),
+    registrationCodes.includes(String(given)),
   )
   if (typeof code !== 'string' || account.registration.registrationOfferCode) return
   account.registration.registrationOfferCode = code
-  // One for the deposit waits for it.
-  claim(account, code, now)
+  takeUp(account, code, now)
 }
-
-export const welcomeCodes = ['WELCOME50', 'SPIN25']
 
 /** Never holds the password or a security answer. */
 export function registrationOf({ username, details, registeredAt, mustUpdateRegistration, selfLimits }: Account) {

@@ -1,4 +1,5 @@
-import { appStore } from '@/base/appStore'
+import { appStore, type Visit } from '@/base/appStore'
+import { setCustomer } from '@/core/test/setCustomer'
 import { openOutside } from '@/platform/links/openOutside'
 import { followHistory, openPath } from './pageHistory'
 
@@ -45,6 +46,16 @@ test('a return over several pages takes the browser along', async () => {
   await moved()
   await moved()
   expect([appStore.route, window.history.state]).toEqual(['HELP', entry])
+})
+
+test('a reload keeps what a link has brought, and nothing that only the app may pass', () => {
+  setCustomer({})
+  appStore.navigate('PROMOTIONS_VIEW', { claimRedirect: true, link: '/claim?code=A', sameRoute: true })
+  const path = address().slice(1)
+  appStore.navigate('HELP')
+  openPath(path)
+  expect(appStore.params).toEqual({ claimRedirect: true, link: '/claim?code=A' })
+  expect((window.history.state as { trail: Visit[] }).trail.at(-1)?.params).toEqual(appStore.params)
 })
 
 test.each(['//evil.example/login', '/\\evil.example', 'https://evil.example/', 'mailto:a@evil.example'])(

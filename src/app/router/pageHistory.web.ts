@@ -19,13 +19,15 @@ interface Entry {
 
 let run = Date.now()
 
-const plainParams = (params: Visit['params']) =>
-  Object.entries(params).filter(([, value]) => typeof value === 'string' || typeof value === 'number')
+/** Those that the page would take from a link. */
+const plainParams = ({ routeName, params }: Pick<Visit, 'routeName' | 'params'>) =>
+  Object.entries(readParams(routeName, params) ?? {})
 
-/** A page without a web path is addressed by its name and its string and number parameters. */
-function hashOf({ route, routeName, params }: Visit): string {
+/** A page without a web path is addressed by its name and parameters. */
+function hashOf(visit: Visit): string {
+  const { route, routeName } = visit
   if (route.startsWith('/')) return `#${encodeURI(decodedURI(route))}`
-  const plain = plainParams(params).map(([name, value]) => [name, String(value)])
+  const plain = plainParams(visit).map(([name, value]) => [name, String(value)])
   return `#/${routeName}${plain.length ? `?${new URLSearchParams(plain)}` : ''}`
 }
 
@@ -106,9 +108,9 @@ function follow(visit: number | undefined): void {
 }
 
 function write(how: 'pushState' | 'replaceState'): void {
-  const trail = appStore.trail.map(({ action: _action, params, ...visit }) => ({
+  const trail = appStore.trail.map(({ action: _action, ...visit }) => ({
     ...visit,
-    params: Object.fromEntries(plainParams(params)),
+    params: Object.fromEntries(plainParams(visit)),
   }))
   const entry: Entry = { run, visit: appStore.visit.id, trail }
   const url = hashOf(appStore.visit)

@@ -64,14 +64,20 @@ export class Entitlement {
     return freebetStakeOverride || (inBrandCurrency(stakes) ?? stakes[0]?.amount ?? 0)
   }
 
-  /** Adds to a deposit, or comes with one. A bonus that is earned by betting does neither. */
-  get isForDeposit(): boolean {
-    return this.bonus.depositBonus !== undefined || (this.type === 'Freebet' && !this.bonus.freebetEntitlement)
+  /** Comes only with a deposit. */
+  get needsDeposit(): boolean {
+    const { depositBonus, genericBonusEntitlement } = this.bonus
+    return depositBonus !== undefined || /^DEPOSIT/.test(genericBonusEntitlement?.entitlementType ?? '')
   }
 
-  /** Its code is all that it takes. */
+  /** A deposit takes its code. */
+  get isForDeposit(): boolean {
+    return this.type === 'Freebet' || this.needsDeposit
+  }
+
+  /** "Promo Code" takes its code. Some bonuses then wait for a deposit or for bets. */
   get isClaimable(): boolean {
-    return this.type !== '' && !this.bonus.depositBonus && !this.bonus.freebetEntitlement
+    return !['Deposit', 'bonusDeposit', ''].includes(this.type)
   }
 
   /** A method with no name yet has nothing to refuse. */
@@ -126,14 +132,14 @@ export class AccountPromotions {
     this.historicEntitlements = read(reply.historicEntitlements)
   }
 
-  /** Taken by the customer, and waiting for their deposit or bet. The server lists them as active. */
-  get optedIn(): readonly Entitlement[] {
-    return this.activeEntitlements.filter(isOptedIn)
+  /** Taken by the customer, and waiting for their deposit. The server lists them as active. */
+  get awaitingDeposit(): readonly Entitlement[] {
+    return this.activeEntitlements.filter((entitlement) => isOptedIn(entitlement) && entitlement.needsDeposit)
   }
 
-  /** Not in use yet. */
+  /** What a deposit can still start. */
   get open(): readonly Entitlement[] {
-    return [...this.optedIn, ...this.availableEntitlements]
+    return [...this.awaitingDeposit, ...this.availableEntitlements]
   }
 
   /** In use. */

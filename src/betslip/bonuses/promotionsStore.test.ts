@@ -1,7 +1,10 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
+import { core } from '@/core'
+import { setCustomer } from '@/core/test/setCustomer'
 import { type BonusRecord, type Entitlement as EntitlementRecord } from '@/core/wire/wireBonuses'
 import { type Entitlements } from '@/net/replies/bonuses'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { AccountPromotions, Entitlement } from './Entitlement'
 import { PromotionsStore } from './promotionsStore'
 
@@ -89,10 +92,11 @@ test.each<[string, Partial<Entitlements>, string | undefined]>([
   ['twice', lists, 'error'],
   ['TWICE', {}, 'error'],
   ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus })] }, 'active'],
-  ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus, applicationType: 'CASINO' })] }, 'active'],
+  ['TWICE', { ...lists, activeEntitlements: [coded('NOW', { depositBonus, applicationType: 'CASINO' })] }, undefined],
   ['TWICE', { ...lists, activeEntitlements: [{ ...coded('HELLO', { depositBonus }), ...optedIn }] }, undefined],
   ['SPINS', { availableEntitlements: [coded('SPINS', { freeSpin: { numSpins: 5 } })] }, 'claim'],
-  ['BETS', { activeEntitlements: [{ ...coded('BETS', { freebet, freebetEntitlement: {} }), ...optedIn }] }, 'claim'],
+  ['BETS', { availableEntitlements: [coded('BETS', { freebet, freebetEntitlement: {} })] }, undefined],
+  ['BETS', { activeEntitlements: [{ ...coded('BETS', { freebet, freebetEntitlement: {} }), ...optedIn }] }, 'active'],
   ['TWICE', only([], ['VENMO']), undefined],
   ['TWICE', only(['SKRILL']), 'method'],
   ['TWICE', only(['PAYSAFE'], ['VENMO']), 'method'],
@@ -118,11 +122,35 @@ test('before the bonuses are known, no code is called wrong', () => {
   expect([store.forDeposit('TWICE', card), store.checkForClaimErrors('FREE')]).toEqual(['unknown', 'api_error'])
 })
 
-test('the registration bonus waits for the first deposit, unless another one runs', () => {
-  const hello = coded('HELLO', { registrationBonus: true, depositBonus })
-  const found = (...activeEntitlements: EntitlementRecord[]) =>
-    storeWith({ activeEntitlements }).registrationBonus?.bonus.bonusCode
-  expect(found(hello)).toBeUndefined()
-  expect(found({ ...hello, ...optedIn })).toBe('HELLO')
-  expect(found({ ...hello, ...optedIn }, coded('NOW', { depositBonus }))).toBeUndefined()
+const hello = coded('HELLO', { registrationBonus: true, depositBonus })
+const both = { freebet, genericBonusEntitlement: { entitlementType: 'DEPOSIT_AND_WAGERING' } }
+
+test.each<[string, string | undefined, EntitlementRecord[]]>([
+  ['has chosen it in the registration', 'HELLO', [{ ...hello, ...optedIn }]],
+  ['has chosen a free bet there', 'BOTH', [{ ...coded('BOTH', { ...both, registrationBonus: true }), ...optedIn }]],
+  ['has claimed a free bet', 'BOTH', [{ ...coded('BOTH', both), ...optedIn }]],
+  ['has not chosen it', undefined, [{ ...coded('TWICE', { depositBonus }), ...optedIn }]],
+  ['has a running one', undefined, [{ ...hello, ...optedIn }, coded('NOW', { depositBonus })]],
+  ['has it running', undefined, [hello]],
+])('a customer who %s gets %j with the next deposit', (_, code, activeEntitlements) => {
+  expect(storeWith({ activeEntitlements }).chosenForDeposit?.bonus.bonusCode).toBe(code)
+})
+
+test('the offer code of the registration names the bonus too', () => {
+  registrationProgress.registrationOfferCode = 'HALF'
+  expect(storeWith(lists).chosenForDeposit?.bonus.bonusCode).toBe('HALF')
+  registrationProgress.clear()
+})
+
+test('the slip gets every bonus that is in use, whatever the server calls its state', () => {
+  setCustomer({})
+  const used = { accountBonusState: 'PARTLY_USED' }
+  storeWith({
+    activeEntitlements: [
+      { ...coded('GOING', { freebet }), ...used },
+      { ...coded('LATER', { freebet }), ...optedIn },
+    ],
+    availableEntitlements: available,
+  })
+  expect(core.bonuses.offers.map(({ data }) => data.bonus.bonusCode)).toEqual(['GOING'])
 })

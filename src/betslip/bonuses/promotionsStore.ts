@@ -6,6 +6,7 @@ import { RefusedError } from '@/core/errors'
 import { session } from '@/core/session'
 import { CriticalRequest, NOT_CARRIED_OUT, NOT_SENT, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { AccountPromotions, type DepositMethod, type Entitlement } from './Entitlement'
 
@@ -73,10 +74,6 @@ export class PromotionsStore {
     return () => promotions && shareWithBetslip(promotions)
   }
 
-  private isRunning(code: string): boolean {
-    return this.lists.running.some(withCode(code))
-  }
-
   private get completed(): readonly Entitlement[] {
     return this.lists.historicEntitlements.filter(({ data }) => data.accountBonusState === 'COMPLETED')
   }
@@ -94,20 +91,29 @@ export class PromotionsStore {
   private whyClosed(code: string): 'used' | 'active' | 'error' | 'unknown' {
     if (!this.accountPromotions || this.promotions.hasFailed) return 'unknown'
     if (this.lists.historicEntitlements.some(withCode(code))) return 'used'
-    return this.isRunning(code) ? 'active' : 'error'
+    return this.lists.activeEntitlements.some(withCode(code)) ? 'active' : 'error'
   }
 
   // Deposits
 
-  /** One deposit bonus runs at a time. */
+  /** While the one for sports runs, no other bonus comes with a deposit. */
   private get hasDepositBonus(): boolean {
-    return this.lists.running.some(({ bonus }) => bonus.depositBonus)
+    return this.lists.running.some(({ type }) => type === 'Deposit')
   }
 
-  /** The bonus that the customer chose at the registration, while it waits for their deposit. */
-  get registrationBonus(): Entitlement | undefined {
+  /**
+   * The bonus that comes with the next deposit by itself: the one that the customer has chosen in the registration, or
+   * else one that they have claimed since. Nothing else that has to be wagered comes unasked.
+   */
+  get chosenForDeposit(): Entitlement | undefined {
     if (this.hasDepositBonus) return undefined
-    return this.lists.optedIn.find(({ bonus }) => bonus.registrationBonus && bonus.depositBonus)
+    const { awaitingDeposit, open } = this.lists
+    const { registrationOfferCode } = registrationProgress
+    return (
+      awaitingDeposit.find(({ bonus }) => bonus.registrationBonus) ??
+      open.find(({ bonus, isForDeposit }) => isForDeposit && bonus.bonusCode === registrationOfferCode) ??
+      awaitingDeposit.find(({ isClaimable }) => isClaimable)
+    )
   }
 
   /**
@@ -134,10 +140,10 @@ export class PromotionsStore {
 
   /** Why the code can't be claimed; empty when it can. */
   checkForClaimErrors(code: string): ClaimOutcome | '' {
-    const open = this.lists.open.filter(withCode(code))
-    if (open.some(({ isClaimable }) => isClaimable)) return ''
-    if (open.some(({ isForDeposit }) => isForDeposit)) return 'deposit'
-    const reason = open.length ? 'active' : this.whyClosed(code)
+    const { availableEntitlements, open } = this.lists
+    if (availableEntitlements.filter(withCode(code)).some(({ isClaimable }) => isClaimable)) return ''
+    if (open.filter(withCode(code)).some(({ needsDeposit }) => needsDeposit)) return 'deposit'
+    const reason = this.whyClosed(code)
     return reason === 'unknown' ? 'api_error' : reason
   }
 
@@ -204,14 +210,6 @@ async function fetchPromotions(token?: string): Promise<AccountPromotions> {
   return new AccountPromotions(reply)
 }
 
-function shareWithBetslip({
-  availableEntitlements,
-  activeEntitlements,
-  historicEntitlements,
-}: AccountPromotions): void {
-  core.bonuses.update(
-    [...availableEntitlements, ...activeEntitlements, ...historicEntitlements].map(({ data }) => data),
-  )
-}
+const shareWithBetslip = ({ running }: AccountPromotions): void => core.bonuses.update(running.map(({ data }) => data))
 
 export const promotionsStore = new PromotionsStore()

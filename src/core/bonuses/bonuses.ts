@@ -70,7 +70,7 @@ export function betBonusOf({ bonus }: Entitlement): { type: string; rules: Bonus
   return undefined
 }
 
-/** The account's bonuses: available, active and past ones. */
+/** The account's bonuses that are in use. */
 class Bonuses {
   private list: readonly Entitlement[] | undefined = undefined
 
@@ -92,11 +92,11 @@ class Bonuses {
     this.list = list.filter(isEntitlement)
   }
 
-  /** Every active bonus that applies to some bet. */
+  /** Those that apply to some bet. */
   get offers(): readonly BonusOffer[] {
-    const active = (this.list ?? []).filter(({ accountBonusState }) => accountBonusState === 'ACTIVE')
+    const list = this.list ?? []
     return betKinds.flatMap(({ rules, name }) =>
-      active
+      list
         .filter((data) => rules(data.bonus) && (!data.bonus.freebet || freeBetStake(data)))
         .map((data) => {
           const displayName = name(data)

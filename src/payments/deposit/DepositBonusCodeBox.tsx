@@ -86,7 +86,8 @@ export const BonusNotLoaded = observer(function BonusNotLoaded({ code }: { code:
   )
 })
 
-const BonusMessage = observer(function BonusMessage({ pm }: { pm: DepositModel }) {
+/** What the customer gets, or why they get nothing. */
+export const BonusMessage = observer(function BonusMessage({ pm }: { pm: DepositModel }) {
   const { answer, isAwaited } = pm.code
   if (!answer || isAwaited) return null
   if (!(answer instanceof Entitlement))

@@ -15,7 +15,7 @@ export interface CodeEntry {
 /** The bonus code of a deposit form. It holds what the customer has entered; `promotionsStore` says what that does. */
 export class DepositCode {
   isChecking = false
-  /** Undefined until the customer changes something: the registration bonus then comes by itself. */
+  /** Undefined until the customer changes something: a bonus that they have chosen before then comes by itself. */
   entry: CodeEntry | undefined = undefined
 
   constructor(private readonly form: { readonly config: DepositMethod }) {
@@ -23,7 +23,7 @@ export class DepositCode {
   }
 
   get text(): string {
-    return this.entry ? this.entry.text : (promotionsStore.registrationBonus?.bonus.bonusCode ?? '')
+    return this.entry ? this.entry.text : (promotionsStore.chosenForDeposit?.bonus.bonusCode ?? '')
   }
 
   get isOpen(): boolean {
@@ -47,8 +47,8 @@ export class DepositCode {
     return isExpected && !promotionsStore.accountPromotions
   }
 
-  change(text: string): void {
-    this.entry = { text: text.toUpperCase(), step: 'typed', isOpen: true }
+  change(text: string, step: Step = 'typed'): void {
+    this.entry = { text: text.toUpperCase(), step, isOpen: true }
   }
 
   async apply(): Promise<void> {
@@ -76,7 +76,7 @@ export class DepositCode {
 
   toggle(): void {
     if (this.isOpen) this.remove()
-    else this.entry = promotionsStore.registrationBonus ? undefined : { text: '', step: 'typed', isOpen: true }
+    else this.change('')
   }
 
   /** After a deposit. */

@@ -1,6 +1,8 @@
 import { actionBound, computed, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import type { PageProps } from '@/base/routeTable'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
+import { getParamsFromDeepLink } from '@/base/webToAppRoute'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { buildSettings } from '@/brand/buildSettings'
 import type { RefusedError } from '@/core/errors'
@@ -50,7 +52,10 @@ export abstract class DepositModel {
   readonly host = new PageHost()
   readonly code = new DepositCode(this)
 
-  constructor() {
+  /** `codeStep`: what becomes of the code in the link that has opened the form. */
+  constructor({ params }: PageProps<'DEPOSIT_VIEW'>, codeStep: CodeEntry['step']) {
+    const { claimRedirect, link = '' } = params
+    if (claimRedirect) this.code.change(getParamsFromDeepLink(link).code ?? '', codeStep)
     makeObservable<this, 'pickDefaultMethod'>(this, {
       amount: observable,
       paymentOption: observable,

@@ -2,7 +2,6 @@ import { actionBound, makeObservable, observable, observableRef, runInAction } f
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { getParamsFromDeepLink } from '@/base/webToAppRoute'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { session } from '@/core/session'
 import { accountStreamingEvents } from '@/net/eventNames'
@@ -44,15 +43,13 @@ export class DepositPM extends DepositModel {
   )
 
   constructor(props: PageProps<'DEPOSIT_VIEW'>) {
-    super()
+    super(props, 'typed')
     makeObservable<this, 'isApproving'>(this, {
       selectedSavedMethod: observableRef,
       isApproving: observable,
       setPaymentOption: actionBound,
       selectSavedMethod: actionBound,
     })
-    const { claimRedirect, link = '' } = props.params
-    if (claimRedirect) this.code.change(getParamsFromDeepLink(link).code ?? '')
   }
 
   override get depositInProgress(): boolean {

@@ -39,7 +39,8 @@ export class DepositV2PM extends DepositModel {
   private readonly maxDepositLimit = new Resource(() => paymentsApi.maxMonthlyDepositLimit())
 
   constructor(private readonly props: PageProps<'DEPOSIT_VIEW'>) {
-    super()
+    // The form has no field in which to apply it.
+    super(props, 'applied')
     makeObservable<this, 'closedModal' | 'promotionId'>(this, {
       promotionId: computed,
       promoWidget: computed,

@@ -18,7 +18,7 @@ import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { DepositAmount } from './DepositAmount'
-import { BonusNotLoaded } from './DepositBonusCodeBox'
+import { BonusMessage, BonusNotLoaded } from './DepositBonusCodeBox'
 import { DepositFrame } from './DepositFrame'
 import { DepositV2PM } from './DepositV2PM'
 
@@ -88,6 +88,8 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
             </ThemedView>
           )}
           <BonusNotLoaded code={pm.code} />
+          {pm.code.bonus && <Heading>{`${translate('deposit.bonus_code')}: ${pm.code.text}`}</Heading>}
+          <BonusMessage pm={pm} />
           <DepositButton
             label={translate(buttonLabel(pm))}
             disabled={pm.depositInProgress || pm.isDepositButtonDisabled}
