@@ -67,7 +67,7 @@ export class Entitlement {
   /** Comes only with a deposit. */
   get needsDeposit(): boolean {
     const { depositBonus, genericBonusEntitlement } = this.bonus
-    return depositBonus !== undefined || /^DEPOSIT/.test(genericBonusEntitlement?.entitlementType ?? '')
+    return depositBonus !== undefined || genericBonusEntitlement?.entitlementType?.startsWith('DEPOSIT') === true
   }
 
   /** A deposit takes its code. */

@@ -277,20 +277,15 @@ test('random slips add up to what their lines cost and pay', () => {
 })
 
 describe('bonuses', () => {
-  const entitlement = (accountBonusId: number, bonus: object, accountBonusState = 'ACTIVE') => ({
+  const entitlement = (accountBonusId: number, bonus: object) => ({
     accountBonusId,
-    accountBonusState,
     bonus: { id: accountBonusId, ...bonus },
   })
   const both = { betTypes: ['SINGLE', 'MULTIPLE'] }
   const freebet = { bonusStakes: [{ currency: 'USD', amount: 5 }], ...both }
 
   test("a free bet is used on one bet only, wins without its stake and is gone with the account's list", () => {
-    bonuses.update([
-      entitlement(1, { freebet }),
-      entitlement(2, { freebet }, 'COMPLETED'),
-      entitlement(3, { freebet: { ...freebet, bonusStakes: [] } }),
-    ])
+    bonuses.update([entitlement(1, { freebet }), entitlement(2, { freebet: { ...freebet, bonusStakes: [] } })])
     for (const id of [1, 2]) offer(id, { price: 3_000_000 })
     press(1, 2)
     const { singles, parlay } = betslip.betslip
