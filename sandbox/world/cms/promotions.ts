@@ -72,8 +72,9 @@ const bonusPromotions = new Map(
         ...(application === 'CASINO' && 'depositBonus' in kind && picture('casino-bonus')),
         ...(registration && picture('welcome-bonus')),
         ...buttonOf(code, kind),
-        title: name,
-        promoDetails: kind.freebetEntitlement ? text : `${text} Code: ${code}`,
+        // The registration has room for one line of each.
+        title: registration ? `${name}, code ${code}` : name,
+        promoDetails: registration || kind.freebetEntitlement ? text : `${text} Code: ${code}`,
         button2Text: 'Terms',
         button2Link: '/bonus-terms',
       },
