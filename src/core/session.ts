@@ -40,6 +40,8 @@ class Session {
   account: Account | null = null
   /** Empty for a visitor. Read it when a request is sent: each keep-alive can renew it. */
   token = ''
+  /** The token of the login, which stays the same while it is renewed. Another tab may log the customer in again. */
+  firstToken = ''
   geoToken = ''
   /** Incremented whenever a session begins or ends. */
   epoch = 0
@@ -165,7 +167,7 @@ class Session {
     // Stored first, so that a reload goes on with whoever is shown as logged in.
     if (isOpen()) await storedSession.write({ token, accountId: String(login.accountId) })
     if (isOpen()) {
-      this.accept(login, { restored: false })
+      this.accept(login, { restored: false }, token)
       return true
     }
     void storedSession.clear(token)
@@ -197,7 +199,7 @@ class Session {
         // Meanwhile it may have ended, or been renewed, here or in another tab.
         if (latest?.accountId !== stored.accountId) continue
         // Another tab may be renewing the token right now, so the one read here is not stored again.
-        this.accept({ ...login, sessionToken: latest.token }, { restored: true })
+        this.accept({ ...login, sessionToken: latest.token }, { restored: true }, latest.firstToken)
         if (latest.token === stored.token) void this.takeToken(login.sessionToken)
       } catch (error) {
         const { code } = refusalOf(error)
@@ -218,9 +220,13 @@ class Session {
     })
   }
 
-  private accept({ sessionToken, hlxGeoToken = '', ...account }: LoginRecord, how: { restored: boolean }): void {
+  private accept(
+    { sessionToken, hlxGeoToken = '', ...account }: LoginRecord,
+    how: { restored: boolean },
+    firstToken: string,
+  ): void {
     runInAction(() => {
-      this.change(account, sessionToken, hlxGeoToken)
+      this.change(account, sessionToken, hlxGeoToken, firstToken)
       sessionInputs.onBegin(how)
     })
     otherTabs.tell({ accountId: this.accountId, isOver: false })
@@ -302,7 +308,7 @@ class Session {
     const { token: earlier } = this
     const isCurrent = () => [earlier, token].includes(this.token)
     const isNew = token !== '' && token !== earlier
-    if (isNew) await storedSession.replace({ token, accountId: this.accountId }, isCurrent)
+    if (isNew) await storedSession.replace({ token, accountId: this.accountId, firstToken: this.firstToken }, isCurrent)
     if (!isCurrent()) return
     runInAction(() => {
       this.token = token || this.token
@@ -321,7 +327,7 @@ class Session {
     const { account, accountId, token } = this
     if (!account) return
     runInAction(() => {
-      this.change(null, '', '')
+      this.change(null, '', '', '')
       sessionInputs.onEnd(reason, accountId)
     })
     this.logOut(token)
@@ -341,8 +347,8 @@ class Session {
     sessionInputs.logOut(token).catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
   }
 
-  private change(account: Account | null, token: string, geoToken: string): void {
-    Object.assign(this, { account, token, geoToken, key: {}, reading: undefined })
+  private change(account: Account | null, token: string, geoToken: string, firstToken: string): void {
+    Object.assign(this, { account, token, geoToken, firstToken, key: {}, reading: undefined })
     this.epoch += 1
   }
 
@@ -360,7 +366,8 @@ class Session {
     const isCurrent = this.mark()
     const stored = await storedSession.readChanged()
     if (!stored?.accountId || !isCurrent()) return
-    if (stored.accountId === this.accountId) runInAction(() => (this.token = stored.token))
+    const { token, firstToken } = stored
+    if (stored.accountId === this.accountId) runInAction(() => Object.assign(this, { token, firstToken }))
     else void this.end('otherTab')
   }
 }

@@ -5,7 +5,7 @@ jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
 
 test('a token that could not be stored neither keeps the next one out nor outlives the logout', async () => {
-  const renew = (token: string) => storedSession.replace({ token, accountId: '1' }, () => true)
+  const renew = (token: string) => storedSession.replace({ token, accountId: '1', firstToken: 'first' }, () => true)
   const failOnce = () => jest.spyOn(secureStorage, 'setItem').mockRejectedValueOnce(new Error('The device is locked'))
   await storedSession.write({ token: 'first', accountId: '1' })
   failOnce()

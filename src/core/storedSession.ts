@@ -13,6 +13,8 @@ export interface StoredSession {
   token: string
   /** Empty when an earlier release has stored the token. */
   accountId: string
+  /** The token of the login, from which this one was renewed. */
+  firstToken: string
 }
 
 let last: Promise<unknown> = Promise.resolve()
@@ -36,8 +38,9 @@ let seen = ''
 async function readNow(): Promise<StoredSession | undefined> {
   const text = await secureStorage.getItem(key)
   if (!text) return undefined
-  const { token, accountId } = (parseJson(text) ?? {}) as Partial<StoredSession>
-  return is.code(token) && is.text(accountId) ? { token, accountId } : { token: text, accountId: '' }
+  const { token, accountId, firstToken = token } = (parseJson(text) ?? {}) as Partial<StoredSession>
+  if (!is.code(token) || !is.text(accountId)) return { token: text, accountId: '', firstToken: text }
+  return { token, accountId, firstToken: String(firstToken) }
 }
 
 async function look(): Promise<StoredSession | undefined> {
@@ -46,8 +49,8 @@ async function look(): Promise<StoredSession | undefined> {
   return stored
 }
 
-async function put({ token, accountId }: StoredSession): Promise<void> {
-  await secureStorage.setItem(key, JSON.stringify({ token, accountId }))
+async function put({ token, accountId, firstToken }: StoredSession): Promise<void> {
+  await secureStorage.setItem(key, JSON.stringify({ token, accountId, firstToken }))
   seen = token
 }
 
@@ -72,7 +75,9 @@ export const storedSession = {
       seen = ''
       return stored
     }),
-  write: (stored: StoredSession): Promise<void> => serialized(loginTimeout, () => put(stored)),
+  /** For a login. */
+  write: (login: Omit<StoredSession, 'firstToken'>): Promise<void> =>
+    serialized(loginTimeout, () => put({ ...login, firstToken: login.token })),
   /**
    * Another tab may have logged out or in since this one last looked: that holds. The new token waits for it: once it is
    * used, the server refuses the one that the other tabs would still find here.

@@ -1,4 +1,4 @@
-import { reaction } from 'mobx'
+import { computed, makeObservable, observableRef, reaction, runInAction } from 'mobx'
 import { global } from '@/core/global'
 import { session } from '@/core/session'
 import { readAccountFrame } from '@/core/wire/wire'
@@ -9,7 +9,7 @@ type Message = Record<string, unknown>
 
 interface Login {
   token: string
-  epoch: number
+  firstToken: string
 }
 
 const jackpots = 'CasinoJackpotSubscriptionRequest'
@@ -29,7 +29,7 @@ class AccountStream {
     onText: (text) => this.read(text),
     onClosed: () => {
       this.asked = []
-      this.accepted = undefined
+      this.accept(undefined)
     },
   })
 
@@ -37,16 +37,21 @@ class AccountStream {
   private asked: Login[] = []
   /** The last login that was answered, if the server took it. Pushes belong to its session. */
   private accepted: Login | undefined = undefined
-  /** After a disconnect the server replays everything after this: in the same session, as a push can end one. */
-  private last = { epoch: 0, push: 0 }
+  /** After a disconnect the server replays everything after this: for the same login, as a push can end one. */
+  private last = { firstToken: '', push: 0 }
   /** Pushes that crossed a token renewal in flight. The server sends them again. */
   private crossed = new Set<string>()
   private jackpotRequest: Message | undefined = undefined
   /** Only the last message of each kind is sent after a reconnect. */
   private waiting = new Map<string, Message>()
 
-  private get isLoggedIn(): boolean {
-    return this.accepted !== undefined && this.accepted.epoch === session.epoch
+  constructor() {
+    makeObservable<this, 'accepted'>(this, { accepted: observableRef, isLoggedIn: computed })
+  }
+
+  /** Whatever happens from now on is pushed. */
+  get isLoggedIn(): boolean {
+    return this.accepted !== undefined && this.accepted.firstToken === session.firstToken
   }
 
   /** Sends now, or after the next login. */
@@ -86,17 +91,17 @@ class AccountStream {
   }
 
   private logIn(): void {
-    const { token, epoch } = session
+    const { token, firstToken } = session
     const latest = this.asked.at(-1) ?? this.accepted
     if (token === (latest?.token ?? '')) return
     if (!token) {
-      this.accepted = undefined
+      this.accept(undefined)
       this.put({ Logout: {} })
       return
     }
-    this.asked.push({ token, epoch })
+    this.asked.push({ token, firstToken })
     this.crossed.clear()
-    const isContinued = this.last.push > 0 && this.last.epoch === epoch
+    const isContinued = this.last.push > 0 && this.last.firstToken === firstToken
     this.put({ Login: { sessionToken: token, ...(isContinued ? { after: this.last.push } : {}) } })
   }
 
@@ -116,14 +121,18 @@ class AccountStream {
     if (typeof n === 'number') {
       if (!this.isLoggedIn || this.crossed.delete(text)) return
       if (this.asked.length) this.crossed.add(text)
-      this.last = { epoch: session.epoch, push: n }
+      this.last = { firstToken: session.firstToken, push: n }
     }
     this.onMessage?.(push)
   }
 
+  private accept(login: Login | undefined): void {
+    runInAction(() => (this.accepted = login))
+  }
+
   private takeLoginReply(reply: unknown): void {
     const login = this.asked.shift()
-    this.accepted = (reply as { status?: unknown } | null)?.status === 'OK' ? login : undefined
+    this.accept((reply as { status?: unknown } | null)?.status === 'OK' ? login : undefined)
     if (!this.isLoggedIn) return
     for (const message of this.waiting.values()) this.put(message)
     this.waiting.clear()

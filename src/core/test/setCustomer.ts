@@ -16,6 +16,6 @@ export function setCustomer(facts?: Facts | null): void {
   const isOther = String(known?.accountId ?? '') !== session.accountId
   runInAction(() => {
     Object.assign(session, { account: known ?? null, token, geoToken })
-    if (isOther) Object.assign(session, { epoch: session.epoch + 1, key: {} })
+    if (isOther) Object.assign(session, { epoch: session.epoch + 1, key: {}, firstToken: token })
   })
 }

@@ -1,7 +1,7 @@
 import { ExpectedCustomer } from './expectedCustomer'
 
 const holding = (token: string) =>
-  new ExpectedCustomer({ read: async () => (token ? { token, accountId: '1' } : undefined) })
+  new ExpectedCustomer({ read: async () => (token ? { token, accountId: '1', firstToken: token } : undefined) })
 
 beforeEach(() => jest.useFakeTimers())
 
