@@ -135,6 +135,37 @@ journey('a tab that another one has logged out says so at the login, and leads b
   await answerAlert(page, /Deposit Success/)
 })
 
+journey(
+  'a login after the operator has ended the session lasts, though another tab had missed the end',
+  async (steps) => {
+    const { page, home, control, open } = steps
+    await logIn(steps)
+    const other = await open()
+    // By its next keep-alive the tab would notice.
+    await other.route('**/keepAlive*', () => {})
+    let cut = () => {}
+    let isBack = Promise.resolve()
+    await other.routeWebSocket(/websocket$/, async (client) => {
+      cut = () => void client.close()
+      await isBack
+      client.connectToServer()
+    })
+    await other.goto(home)
+    await accountButton(other, 'alex').waitFor()
+    await page.bringToFront()
+    let comeBack = () => {}
+    isBack = new Promise((resolve) => (comeBack = resolve))
+    cut()
+    await control('session', { username: 'alex', action: 'logoff' })
+    await loginOfHeader(page).click()
+    await submitCredentials(page, 'alex')
+    await accountButton(page, 'alex').waitFor()
+    comeBack()
+    await control('account', { username: 'alex', set: { wallets: { CASH: 80 } } })
+    for (const tab of [other, page]) await accountButton(tab, 'alex', '$105.00').waitFor()
+  },
+)
+
 journey('closing the login or the registration leaves nothing for the next person at the device', async (steps) => {
   const { page, home, sandbox } = steps
   await page.goto(home)

@@ -52,6 +52,15 @@ test('a failure keeps the value, and a retry repeats the arguments', async () =>
   expect([server.requests[3]!.args, state()]).toEqual([[{ days: 7 }], ['fresh', false, false]])
 })
 
+test('an older answer is shown after a newer failure, which stays: it may be out of date', async () => {
+  const { server, resource, state } = setUp()
+  void resource.load()
+  void resource.load()
+  await server.fail(1)
+  await server.answer(0, 'older')
+  expect(state()).toEqual(['older', false, true])
+})
+
 test.each([
   [{}, undefined],
   [{ keepPrevious: true }, 'week'],

@@ -154,9 +154,9 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
     this.epoch = session.epoch
   }
 
-  private accept(value: Value, isLoading: boolean): void {
+  private accept(value: Value, isLoading: boolean, failure?: State<Value>['failure']): void {
     this.options.onValue?.(value)
-    this.change({ value, failure: undefined, isLoading })
+    this.change({ value, failure, isLoading })
   }
 
   private request(args: Args): Promise<Value | undefined> {
@@ -171,7 +171,11 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
     try {
       const value = await acrossOutage(() => this.fetch(...args), this.hasFailed)
       if (!isWanted()) return undefined
-      runInAction(() => this.accept(value, this.isLoading && request !== this.lastRequest))
+      runInAction(() => {
+        const { isLoading = false, failure } = this.current
+        // Where nothing loads any more, a newer request has failed: this answer may be out of date.
+        this.accept(value, isLoading && request !== this.lastRequest, isLoading ? undefined : failure)
+      })
       this.superseded = Math.max(this.superseded, request)
       return value
     } catch (error) {

@@ -112,6 +112,17 @@ function startAccount(): void {
     accountStreamingEvents.ACCOUNT_BALANCE_UPDATE,
     oncePerBurst(() => void accountStore.fetchAccountBalance(), burst),
   )
+  // Nothing announces what has moved before.
+  reaction(
+    () => core.accountWS.isLoggedIn,
+    (isLoggedIn) => isLoggedIn && void accountStore.fetchAccountBalance(),
+  )
+  // The balance is on every page, and so is the failure to read it.
+  let stopRepeating = () => {}
+  reaction(
+    () => accountStore.balance.hasFailed,
+    (hasFailed) => (hasFailed ? (stopRepeating = accountStore.balance.repeat.whileShown()) : stopRepeating()),
+  )
   reaction(
     () => accountStore.isValidSession,
     () => accountStore.terms.load(),

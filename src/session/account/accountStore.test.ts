@@ -62,6 +62,19 @@ test('a burst of balance pushes triggers one refetch', async () => {
   await when(() => accountStore.cashBalance === '8.00')
 })
 
+test('the balance comes up to date when the account stream opens, and after a reading that has failed', async () => {
+  await logIn('alex')
+  const { wallets } = sandbox.world.accounts.find('alex')!
+  wallets.CASH = 900
+  core.accountWS.followSession()
+  await when(() => accountStore.cashBalance === '9.00')
+
+  wallets.CASH = 1000
+  sandbox.world.forced.add({ request: 'getBalance', status: 502, times: 1 })
+  onMessage({ AccountBalanceUpdate: { amount: 10 } })
+  await when(() => accountStore.cashBalance === '10.00')
+})
+
 test('after a long absence live video has a new key, as the old one expires', async () => {
   await logIn('alex')
   const [login] = sandbox.world.accounts.sessions

@@ -29,7 +29,7 @@ class AccountStore {
 
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
   private readonly streaming = new Resource(() => apiService.getSportRadar(session.accountId))
-  private readonly balance = new Resource(() => sportsbookApi.getBalance(), {
+  readonly balance = new Resource(() => sportsbookApi.getBalance(), {
     // A reply may name only what has changed.
     onValue: ({ AccountBalance: update }) =>
       session.update({ accountBalance: { ...session.account?.accountBalance, ...update } }),
