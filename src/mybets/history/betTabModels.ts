@@ -39,8 +39,12 @@ export class SettledBetsPM {
   private refetch = (): void => {
     this.pause = undefined
     if (!this.isOutdated) return
-    this.isOutdated = false
-    void this.fetch()
+    const { isLoading, value } = settledBetsStore.bets
+    // A second load beside one that hangs would put its failure off, and a failed one repeats itself.
+    if (value && !isLoading) {
+      this.isOutdated = false
+      void this.fetch()
+    }
     this.pause = setTimeout(this.refetch, refetchPause)
   }
 }

@@ -109,6 +109,21 @@ test('a balance update reloads the open bets once, as a partial cash-out elsewhe
   expect(reload).toHaveBeenCalledTimes(1)
 })
 
+test('while the open bets are on their way, a push asks for no others, which would put off a failure', async () => {
+  const release = holdAnswer('getOpenBets')
+  const fetching = openBetsStore.fetchOpenBets()
+  jest.useFakeTimers()
+  const reload = jest.fn()
+  const stop = followOpenBets(reload)
+  WebSocketEventEmitter.getInstance().emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total: 1 } })
+  jest.advanceTimersByTime(1_000)
+  stop()
+  expect(reload).not.toHaveBeenCalled()
+  jest.useRealTimers()
+  await release()
+  await fetching
+})
+
 test('a list that was read before a cash-out does not take its outcome off the screen', async () => {
   await openBetsStore.fetchOpenBets()
   const stop = followOpenBets(jest.fn())
@@ -146,6 +161,7 @@ test('the settled tab fetches at a push, and once more for those of the next 5 s
   const push = (total: number) => bus.emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total } })
   const pm = new SettledBetsPM()
   pm.fetch = jest.fn()
+  settledBetsStore.bets.set([])
   const leave = pm.mount()
   const fetchesAfter = (time: number) => (jest.advanceTimersByTime(time), jest.mocked(pm.fetch).mock.calls.length)
   push(1)

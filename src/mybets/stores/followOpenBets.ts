@@ -23,9 +23,11 @@ export function followOpenBets(reload: () => unknown): () => void {
   }
 
   function check() {
-    if (cashoutStore.isBusy()) return schedule()
-    const stillOpen = openBetsStore.openBets.filter(({ id }) => !cashoutStore.isFullyCashedOut(id))
-    if (hasChanged || stillOpen.length !== openBetsStore.openBetsCount) reload()
+    const { isLoading, value } = openBetsStore.bets
+    // A second load beside one that hangs would put its failure off.
+    if (cashoutStore.isBusy() || isLoading) return schedule()
+    const stillOpen = value?.filter(({ id }) => !cashoutStore.isFullyCashedOut(id))
+    if (hasChanged || (stillOpen && stillOpen.length !== openBetsStore.openBetsCount)) reload()
     hasChanged = false
   }
 
