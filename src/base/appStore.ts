@@ -88,12 +88,21 @@ export class AppStore {
   private serverFeatures: FeatureTree | undefined = undefined
   private currentSport = ''
   private visits = 0
+  /** The last opening was a return to an earlier page. */
+  private wasReturn = false
   private history: Visit[] = [{ ...home, id: 0, opening: 0, params: {}, sport: '', accountId: '' }]
 
   constructor() {
-    makeAutoObservable<this, 'history' | 'visits' | 'serverFeatures'>(
+    makeAutoObservable<this, 'history' | 'visits' | 'wasReturn' | 'serverFeatures'>(
       this,
-      { serverFeatures: observableRef, liveFeatures: false, navRef: false, visits: false, history: observableShallow },
+      {
+        serverFeatures: observableRef,
+        liveFeatures: false,
+        navRef: false,
+        visits: false,
+        wasReturn: false,
+        history: observableShallow,
+      },
       { autoBind: true },
     )
   }
@@ -120,9 +129,9 @@ export class AppStore {
     return this.history[this.history.length - 1]!
   }
 
-  /** The page on screen was opened, not returned to by going back. */
+  /** The page on screen was opened, not returned to: by going back, or by `reopen`. */
   get isNewVisit(): boolean {
-    return this.visit.opening === this.visits
+    return this.visit.opening === this.visits && !this.wasReturn
   }
 
   get route(): string {
@@ -195,7 +204,7 @@ export class AppStore {
     return params !== undefined
   }
 
-  private open(routeName: RouteName, params: RouteParams, action?: unknown, key?: string): void {
+  private open(routeName: RouteName, params: RouteParams, action?: unknown, key?: string, isReturn = false): void {
     trackNavigation(routeName)
     const target = routeName === 'Home' ? home.routeName : routeName
     this.completeRoute(target, params)
@@ -203,12 +212,13 @@ export class AppStore {
 
     // The gate runs before the current page is cleared, so that closing the login modal leaves it live.
     if (isLocked(target, params)) {
-      openLogin(() => this.open(target, params, action, key))
+      openLogin(() => this.open(target, params, action, key, isReturn))
       return
     }
 
     const route = params.route || target
     const id = ++this.visits
+    this.wasReturn = isReturn
     this.remember({
       id,
       opening: id,
@@ -256,7 +266,7 @@ export class AppStore {
   reopen({ routeName, params, action, key } = this.visit): void {
     // The session may have ended meanwhile: the login then opens over the home page, not over the account's.
     if (isLocked(routeName, params)) this.open(home.routeName, {})
-    this.open(routeName, params, action, key)
+    this.open(routeName, params, action, key, true)
   }
 
   /** Returns to the page if the customer came through it, and opens it otherwise. */

@@ -188,8 +188,12 @@ describe('a launch', () => {
     expect(launcher.game.value?.name ?? null).toBe(name)
   })
 
-  test('starts by a link, not by going back to its page', () => {
+  test('starts by a link, not by a return to its page: by going back, or at the login after the session', () => {
     const launcher = new CasinoGameLauncherPM()
+    Globals.navigate('CASINO_GAME_LAUNCHER', { gameId: '7001' })
+    expect(launcher.startsGame).toBe(true)
+    appStore.reopen()
+    expect(launcher.startsGame).toBe(false)
     Globals.navigate('CASINO_GAME_LAUNCHER', { gameId: '7001' })
     expect(launcher.startsGame).toBe(true)
     Globals.navigate('CMS', { route: '/faq' })
