@@ -73,7 +73,7 @@ async function openTab(context: BrowserContext, load: LoadWatch): Promise<Page> 
 /** Runs one journey and returns its failure message, if any. Unexpected console output and floods are failures too. */
 export async function runJourney(browser: Browser, journey: Registered, web: string): Promise<string | undefined> {
   const load = new LoadWatch()
-  const options = { web, load, ...journey.world }
+  const options = { web, load, plain: process.env.PLAIN === '1', ...journey.world }
   let sandbox = await startTestSandbox(options)
   const { port } = sandbox
   const home = `http://localhost:${port}/`
@@ -85,6 +85,8 @@ export async function runJourney(browser: Browser, journey: Registered, web: str
   context.on('request', (request) => sentWithSession.set(request.url(), Boolean(request.headers().sessiontoken)))
   context.on('console', (message) => {
     if (message.text().includes('status of 401') && sentWithSession.get(message.location().url)) return
+    // A plain server refuses with any status.
+    if (options.plain && message.text().includes('status of 500')) return
     // A logout or a page change may close a stream that is still connecting.
     if (message.text().endsWith('WebSocket is closed before the connection is established.')) return
     // Chromium says this when a provider's frame ends on a page of our own site.

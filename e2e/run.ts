@@ -1,5 +1,6 @@
 // Runs the journeys against the built app in a real browser. `npm run e2e -- login` runs those whose name contains
-// "login"; PICTURES=folder saves a screenshot of each failure; WORKERS=1 runs one at a time.
+// "login"; PICTURES=folder saves a screenshot of each failure; WORKERS=1 runs one at a time;
+// PLAIN=1 runs them against a server that does no more than each operator's own.
 import { readdirSync, writeFileSync } from 'node:fs'
 import { availableParallelism } from 'node:os'
 import { join } from 'node:path'

@@ -200,7 +200,8 @@ function readBodies(app: FastifyInstance) {
 
 function answerTheRest(app: FastifyInstance, world: World, webApp: WebApp | undefined, log: Log) {
   app.setErrorHandler((error: FastifyError | Refusal, _, reply) => {
-    if (error instanceof Refusal) return reply.status(error.status).send(error.body)
+    // What a server says counts, and its status may be any.
+    if (error instanceof Refusal) return reply.status(world.isPlain ? 500 : error.status).send(error.body)
     const status = error.statusCode ?? 500
     if (status >= 500) log.failure(error)
     return reply.status(status).send(errorBody(status < 500 ? 'BAD_REQUEST' : 'SERVER_ERROR', error.message))

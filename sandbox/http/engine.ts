@@ -5,6 +5,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify'
 import { Content } from './Content'
 import { providerOf } from './origins'
 import { mergeParameters, read } from './parameters'
+import { plainReply } from './plainReply'
 import { Redirect } from './Redirect'
 import { Refusal } from './Refusal'
 import { families, type Family, type Service } from './service'
@@ -16,6 +17,9 @@ declare module 'fastify' {
     name?: string
   }
 }
+
+/** No other server has these. */
+const ownFamilies: readonly Family[] = ['core', 'sandbox']
 
 const notLoggedIn = (family: Family) =>
   new Refusal({ Error: { code: 'NOT_LOGGED_IN', value: 'Please log in' } }, family === 'core' ? 401 : 200)
@@ -59,7 +63,9 @@ export function serve(app: FastifyInstance, world: World, services: readonly Ser
             provider: providerOf(site),
           })
         }
-        return forced ? answerForced(reply, forced, answer) : send(reply, await answer())
+        if (forced) return answerForced(reply, forced, answer)
+        const body = await answer()
+        return send(reply, world.isPlain && !ownFamilies.includes(family) ? plainReply(row.name, body) : body)
       },
     })
   }

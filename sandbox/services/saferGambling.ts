@@ -37,6 +37,13 @@ function readFields(fields: unknown) {
   return { values, confirmations }
 }
 
+/** For a server that takes each limit that the request leaves out for removed. A running time-out can't be. */
+function removeOthers(account: Account, values: Map<string, string>, now: number) {
+  if (isTimedOut(account, now) && !values.get('TIMEOUT_UNTIL'))
+    refuse('PUNTER_LIMITS_ERROR', 'A time-out cannot be removed')
+  for (const { key } of account.selfLimits) if (key !== 'EXCLUSION_UNTIL' && !values.has(key)) values.set(key, '')
+}
+
 /** Removes the field from the request; undefined when it is absent or empty. */
 function takeTime(values: Map<string, string>, key: string): number | undefined {
   const value = values.get(key)
@@ -72,7 +79,7 @@ export const saferGamblingServices: readonly Service[] = [
     name: 'getSelfLimits',
     at: 'POST api/getSelfLimits',
     session: 'needed',
-    answer: ({ session, world }) => selfLimitsReply(session.account, world.clock.now()),
+    answer: ({ session, world }) => selfLimitsReply(session.account, world.clock.now(), world.isPlain),
   }),
   service({
     name: 'updateSelfLimits',
@@ -84,6 +91,7 @@ export const saferGamblingServices: readonly Service[] = [
       const body = record(params.limits?.SelfLimits, 'limits') ?? badRequest('limits')
       const { values, confirmations } = readFields(body.fields)
       const security = record(body.security, 'security')
+      if (world.isPlain) removeOthers(account, values, now)
       const timeoutEnd = takeTime(values, 'TIMEOUT_UNTIL')
       const namedEnd = takeTime(values, 'EXCLUSION_UNTIL')
       const excludedUntil = params.selfExclusionDuration ? exclusionEnd(params.selfExclusionDuration, now) : namedEnd
@@ -109,7 +117,7 @@ export const saferGamblingServices: readonly Service[] = [
         exclude(account, excludedUntil, now)
         world.accounts.logOff(account, 'EXCLUDED')
       }
-      return selfLimitsReply(account, now)
+      return selfLimitsReply(account, now, world.isPlain)
     },
   }),
   service({

@@ -72,6 +72,8 @@ export class World {
   /** The products on offer. Clients hide the rest. */
   products!: typeof allProducts
   maintenance = false
+  /** See `WorldOptions`. */
+  isPlain = false
   prices = { running: true, perSecond: calmPrices }
   /** The site's base URL, for links in pushes and emails. Set once the server listens. */
   site = ''
@@ -114,6 +116,7 @@ export class World {
   }
 
   #build({ seed = standardSeed, events, games, profile, clock, repeatable, plain = false }: WorldOptions) {
+    this.isPlain = plain
     this.clock = new Clock(clock)
     this.outbox = new Outbox()
     this.forced = new ForcedReplies()

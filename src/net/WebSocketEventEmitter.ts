@@ -1,5 +1,6 @@
 import { slot } from '@/base/hook'
 import type { CashoutOffer } from './replies/bets'
+import type { DepositCompletion } from './replies/payments'
 
 export interface JackpotsFeed {
   jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number }[] }[] }[]
@@ -10,10 +11,7 @@ export interface EventPayloads {
   'streaming:accountBalanceUpdate': { amount?: number; currency?: string }
   'streaming:betUpdate': { betId?: number; status?: string }
   'streaming:paymentRegistrationUpdate': { PaymentRegistrationUpdate?: { id?: number; type?: string } }
-  'streaming:depositCompletionUpdate': {
-    /** SUCCESS, CANCELLED, ERROR, FAILURE, FAILED. */
-    DepositCompletionUpdate?: { description?: string; depositId?: number; errorCode?: string }
-  }
+  'streaming:depositCompletionUpdate': { DepositCompletionUpdate?: DepositCompletion | undefined }
   'streaming:calculateCashout': CashoutOffer[]
   'streaming:openBets': { OpenbetsCount?: { total?: number } }
   'streaming:AccountRegistrationStatusUpdate': { status?: string }

@@ -21,7 +21,7 @@ beforeAll(() => {
 const offers = [{ betId: 5, status: 'OK', cashoutValue: 3 }]
 const logoff = { LogoffAccountEvent: { reason: 'closed' } }
 const both = { OpenbetsCount: { total: 2 }, AccountBalanceUpdate: { amount: 5 } }
-const deposit = { DepositCompletionUpdate: { description: 'SUCCESS' } }
+const deposit = { DepositCompletionUpdate: { description: 'SUCCESS', depositId: '7', errorCode: '' } }
 const registration = { PaymentRegistrationUpdate: { id: 1 } }
 
 test.each<[message: Record<string, unknown>, ...told: [string, unknown?][]]>([

@@ -3,13 +3,8 @@ import { entriesOf, optional, read, recordOf } from '@/core/wire/readers'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
 import { readCashoutOffer } from './replies/bets'
+import { readDepositCompletion, readWithdrawalCompletion, type WithdrawalCompletion } from './replies/payments'
 import { WebSocketEventEmitter, type EventPayloads, type JackpotsFeed } from './WebSocketEventEmitter'
-
-export interface WithdrawalCompletion {
-  recipientAccountId?: number
-  /** "WITHDRAWAL_APPROVED", or another status. */
-  status?: string
-}
 
 /** One push. Only its first key, in routing order, counts. */
 interface AccountStreamMessage {
@@ -19,9 +14,9 @@ interface AccountStreamMessage {
   AccountRegistrationStatusUpdate?: EventPayloads['streaming:AccountRegistrationStatusUpdate']
   BetUpdate?: EventPayloads['streaming:betUpdate']
   PaymentRegistrationUpdate?: { id?: number; type?: string }
-  DepositCompletionUpdate?: { description?: string; depositId?: number; errorCode?: string }
+  DepositCompletionUpdate?: unknown
   CalculateCashoutResponse?: { cashoutResult?: EventPayloads['streaming:calculateCashout'] }
-  WithdrawalCompletionUpdate?: WithdrawalCompletion
+  WithdrawalCompletionUpdate?: unknown
   Response?: { JackpotsFeed?: JackpotsFeed }
   LogoffAccountEvent?: unknown
 }
@@ -46,12 +41,16 @@ export function onMessage(message: AccountStreamMessage): void {
     bus.emit(events.REGISTRATION_STATUS_UPDATE, message.AccountRegistrationStatusUpdate)
   else if (message.BetUpdate) bus.emit(events.BET_UPDATE, message.BetUpdate)
   else if (message.PaymentRegistrationUpdate) bus.emit(events.PAYMENT_REGISTRATION_UPDATE, message)
-  else if (message.DepositCompletionUpdate) bus.emit(events.DEPOSIT_COMPLETION_UPDATE, message)
-  else if (message.CalculateCashoutResponse) {
+  else if (message.DepositCompletionUpdate) {
+    const update = readDepositCompletion(message.DepositCompletionUpdate)
+    bus.emit(events.DEPOSIT_COMPLETION_UPDATE, { DepositCompletionUpdate: update })
+  } else if (message.CalculateCashoutResponse) {
     const offers = entriesOf(message.CalculateCashoutResponse.cashoutResult, readCashoutOffer)
     if (offers.length) bus.emit(events.CALCULATE_CASHOUT, offers)
-  } else if (message.WithdrawalCompletionUpdate) onWithdrawalCompletion(message.WithdrawalCompletionUpdate)
-  else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)
+  } else if (message.WithdrawalCompletionUpdate) {
+    const update = readWithdrawalCompletion(message.WithdrawalCompletionUpdate)
+    if (update) onWithdrawalCompletion(update)
+  } else if (message.Response?.JackpotsFeed) bus.emit(events.JACKPOT_WS, message.Response.JackpotsFeed)
   else if (message.LogoffAccountEvent) void onLogoff.run(message.LogoffAccountEvent)
   else devWarn('The account stream sent an unknown push', Object.keys(message))
 }

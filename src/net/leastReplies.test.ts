@@ -4,6 +4,7 @@ import { fakeServer } from '@/test/fakeServer'
 import { accountReplies } from './test/leastReplies/account'
 import { betsReplies } from './test/leastReplies/bets'
 import { myBetsReplies } from './test/leastReplies/myBets'
+import { paymentsReplies } from './test/leastReplies/payments'
 import { registrationReplies } from './test/leastReplies/registration'
 import { segmentReplies } from './test/leastReplies/segment'
 import { sessionReplies } from './test/leastReplies/session'
@@ -17,6 +18,7 @@ const rows = [
   ...accountReplies,
   ...betsReplies,
   ...myBetsReplies,
+  ...paymentsReplies,
 ].flatMap(({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })))
 
 beforeAll(() => setCustomer({}))

@@ -16,11 +16,11 @@ test.each<[Partial<WithdrawalLimit>, string[], string]>([
 ])('the withdrawal limit %j with the saved %j is %s', (fields, types, result) => {
   const limit = {
     id: 1,
+    brand: '',
     paymentMethodCode: 'DEBIT',
     gateway: 'PAYSAFE',
     currencyCode: 'USD',
     isAllowed: true,
-    minLimit: 10,
   }
   const [method] = offeredForWithdrawal([{ ...limit, ...fields }], saved(...types))
   expect(method ? (method.disabled ? 'disabled' : 'offered') : 'hidden').toBe(result)

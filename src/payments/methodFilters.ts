@@ -5,7 +5,7 @@ import type { DepositLimit, SavedPaymentMethod, WithdrawalLimit } from '@/net/re
 import { CASH_IN_STORE, CurrencyCode, Gateway, PaymentType } from './paymentTypes'
 
 export interface WithdrawalMethod extends WithdrawalLimit {
-  brand: string
+  id: string | number
   /** It pays only to a saved account, and the customer has none. */
   disabled: boolean
 }
@@ -18,8 +18,8 @@ const withdrawalGateways: string[] = Object.values(Gateway).filter(
 
 const same = (one: string, other: string) => one.trim().toUpperCase() === other.trim().toUpperCase()
 
-export function depositMethodKey({ gateway, paymentMethod = '' }: DepositLimit): string {
-  const method = paymentMethod?.toUpperCase() ?? ''
+export function depositMethodKey({ gateway, paymentMethod }: DepositLimit): string {
+  const method = paymentMethod.toUpperCase()
   return gateway === Gateway.PayNearMe && method === 'CASH' ? CASH_IN_STORE : method
 }
 
@@ -27,7 +27,7 @@ export function depositMethodKey({ gateway, paymentMethod = '' }: DepositLimit):
 export function offeredForWithdrawal(limits: readonly WithdrawalLimit[], saved: readonly SavedPaymentMethod[]) {
   const hasSaved = (type: string) => saved.some((registration) => same(registration.type, type))
   return limits.flatMap((limit): WithdrawalMethod | [] => {
-    const brand = limit.brand?.trim().toUpperCase() ?? ''
+    const brand = limit.brand.trim().toUpperCase()
     const paymentMethodCode = limit.paymentMethodCode.toUpperCase()
     const isOffered =
       limit.isAllowed &&
@@ -36,7 +36,8 @@ export function offeredForWithdrawal(limits: readonly WithdrawalLimit[], saved: 
       brand !== Gateway.Paysafe &&
       (brand !== PaymentType.PayNearMe || hasSaved(brand))
     const disabled = needSavedAccount.includes(brand) && !hasSaved(paymentMethodCode)
-    return isOffered ? { ...limit, brand, paymentMethodCode, disabled } : []
+    const id = limit.id ?? `${limit.gateway} ${paymentMethodCode}`
+    return isOffered ? { ...limit, id, brand, paymentMethodCode, disabled } : []
   })
 }
 
@@ -63,12 +64,12 @@ export const methodName = (code: string) => Globals.translate(`payments.method.$
 
 /** With the method, because a customer's accounts can have the same name. */
 export const accountName = (saved: Pick<SavedPaymentMethod, 'type' | 'displayName'>) =>
-  `${parseDisplayName(saved)}, ${methodName(saved.type)}`
+  [parseDisplayName(saved), methodName(saved.type)].filter(Boolean).join(', ')
 
 /** The deposit methods that can't be paid through this gateway, or with this type of request. */
 export function methodsOfOtherGateways(limits: readonly DepositLimit[], gateway: string, type: string): string[] {
   const own = limits.filter((limit) => limit.gateway.toUpperCase() === gateway).map((limit) => limit.paymentMethod)
   return limits.flatMap(({ paymentMethod: method }) =>
-    method && method.toUpperCase() !== type && !own.includes(method) ? method : [],
+    method.toUpperCase() !== type && !own.includes(method) ? method : [],
   )
 }

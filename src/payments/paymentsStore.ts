@@ -6,9 +6,14 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { session } from '@/core/session'
-import type { WithdrawalCompletion } from '@/net/accountStreaming'
 import { CriticalRequest } from '@/net/CriticalRequest'
-import type { DepositLimit, PaymentForm, SavedPaymentMethod, WithdrawalOutcome } from '@/net/replies/payments'
+import type {
+  DepositLimit,
+  PaymentForm,
+  SavedPaymentMethod,
+  WithdrawalCompletion,
+  WithdrawalOutcome,
+} from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
@@ -48,8 +53,8 @@ export class PaymentsStore {
 
   /** "confirmed" says only that the server took the request: most deposits go on at a gateway. */
   readonly deposit = watchedRequest<PaymentForm>(() => 'confirmed')
-  readonly withdrawal = watchedRequest<WithdrawalOutcome>(({ status, error }) => {
-    if (error || status === 'ERROR' || status === 'FAILED') return 'refused'
+  readonly withdrawal = watchedRequest<WithdrawalOutcome>(({ status }) => {
+    if (status === 'ERROR' || status === 'FAILED') return 'refused'
     return status === 'SUCCESS' ? 'confirmed' : 'unknown'
   })
 
@@ -125,7 +130,9 @@ export class PaymentsStore {
     const isCurrent = session.mark()
     await this.updateWithdrawals()
     if (!isCurrent()) return
-    if (Features('account.withdrawal.noAlert')) void accountStore.fetchAccountBalance()
+    // These refuse nothing.
+    const isUndecided = ['', 'WITHDRAWAL_PENDING', 'WITHDRAWAL_COMPLETED'].includes(update.status)
+    if (Features('account.withdrawal.noAlert') || isUndecided) void accountStore.fetchAccountBalance()
     else if (update.status === APPROVED)
       showAlert(translate('generic.success'), translate('withdrawal.request_approved'), [
         { text: translate('forms.continue'), onPress: () => Globals.navigate('WITHDRAWAL_VIEW') },

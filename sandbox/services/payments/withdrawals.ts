@@ -28,7 +28,7 @@ function withdraw({ world: { payments }, session: { account }, params, provider 
   return replyOf(payments.withdrawals.request(account, { method, gateway, cents, saved, requestId }), provider)
 }
 
-function replyOf(withdrawal: Withdrawal, provider: string): WithdrawalOutcome {
+function replyOf(withdrawal: Withdrawal, provider: string): WithdrawalOutcome & { value?: string } {
   const { cents, ref, method, state, awaitsDetermination } = withdrawal
   const reply = { status: 'SUCCESS', amount: dollars(cents), transReference: ref }
   if (state === 'cancelled' || state === 'declined')

@@ -8,13 +8,24 @@ export interface StatusReply {
   status: string
 }
 
-/** Success comes as "SUCCESS", as "OK", as an empty record or as an empty body. */
-export const readStatusReply: Reader<StatusReply> = (reply) => {
-  if (reply === '') return { status: 'SUCCESS' }
-  if (!is.record(reply)) return undefined
-  const status = Object.keys(reply).length ? read.code(reply.status) : 'SUCCESS'
-  return status === undefined ? undefined : { ...reply, status: status === 'OK' ? 'SUCCESS' : status }
+/** "SUCCESS", which some servers call "OK", or why not. */
+export const readStatus: Reader<string> = (value) => {
+  const status = read.code(value)
+  return status === 'OK' ? 'SUCCESS' : status
 }
+
+/** An empty body says as much as an empty record. */
+export const orNoBody =
+  <T>(reader: Reader<T>): Reader<T> =>
+  (reply) =>
+    reader(reply === '' ? {} : reply)
+
+/** Success comes as "SUCCESS", as "OK", as an empty record or as an empty body. */
+export const readStatusReply: Reader<StatusReply> = orNoBody((reply) => {
+  if (!is.record(reply)) return undefined
+  const status = Object.keys(reply).length ? readStatus(reply.status) : 'SUCCESS'
+  return status === undefined ? undefined : { ...reply, status }
+})
 
 /** From the classic API; "OK" on success. */
 export const readWrappedStatus = recordOf({ Response: recordOf({ status: read.code }) })

@@ -1,21 +1,34 @@
-import { either, listOf, optional, withDefault, read, readMoney, recordOf, type Read } from '@/core/wire/readers'
-import { readStatusReply, type ReplyReaders } from './common'
+import {
+  listOf,
+  optional,
+  orEmpty,
+  read,
+  readValue,
+  recordOf,
+  withDefault,
+  type Read,
+  type Reader,
+} from '@/core/wire/readers'
+import { orNoBody, readStatus, type ReplyReaders } from './common'
 
 const text = optional(read.text)
-const range = {
-  gateway: read.text,
-  isAllowed: read.flag,
-  minLimit: read.money,
+const textOrEmpty = withDefault(read.text, '')
+
+const readDepositLimit = recordOf({
+  paymentMethod: read.code,
+  gateway: textOrEmpty,
+  isAllowed: withDefault(read.flag, false),
+  minLimit: optional(read.money),
+})
+const readWithdrawalLimit = recordOf({
+  id: optional(readValue),
+  brand: textOrEmpty,
+  paymentMethodCode: read.code,
+  gateway: textOrEmpty,
+  currencyCode: textOrEmpty,
+  isAllowed: withDefault(read.flag, false),
   /** Absent or 0: no limit. */
   maxLimit: optional(read.money),
-  currencyCode: read.currency,
-}
-const readDepositLimit = recordOf({ ...range, paymentMethod: text })
-const readWithdrawalLimit = recordOf({
-  ...range,
-  id: either(read.id, read.code),
-  brand: text,
-  paymentMethodCode: read.text,
 })
 
 export type DepositLimit = Read<typeof readDepositLimit>
@@ -41,37 +54,45 @@ const readDepositForm = recordOf({ ...paymentForm, url: read.code })
 
 const readWithdrawalOutcome = recordOf({
   ...paymentForm,
-  /** "SUCCESS" or "ERROR". */
-  status: read.code,
+  status: readStatus,
   transReference: text,
   /** The server's spelling. */
   reqiredThirdPartyValidation: optional(read.flag),
-  error: text,
-  errorDescription: text,
-  value: text,
-  placeholders: optional(listOf(recordOf({ value: text }))),
 })
 
 export type WithdrawalOutcome = Read<typeof readWithdrawalOutcome>
 
-const readCompletedDeposit = recordOf({
-  amount: read.money,
-  currency: read.currency,
-  linkedTransRef: either(read.code, read.id),
+/** Empty where the reply doesn't say how it went: it is then no success. */
+const readOutcome = orNoBody(recordOf({ status: withDefault(readStatus, '') }))
+
+const readListedDeposit = recordOf({
+  amount: optional(read.money),
+  currency: text,
+  linkedTransRef: text,
   requestId: text,
-  paymentMethod: withDefault(read.text, ''),
+  paymentMethod: textOrEmpty,
   /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
   responseJson: text,
 })
 
+const readListedWithdrawal = recordOf({
+  transRef: text,
+  status: textOrEmpty,
+  paymentMethod: textOrEmpty,
+  gateway: textOrEmpty,
+  amount: optional(read.money),
+  requestId: text,
+})
+
 const readSavedPaymentMethod = recordOf({
-  id: either(read.id, read.code),
-  type: read.text,
-  gateway: read.text,
-  displayName: read.text,
-  totalDeposits: read.money,
-  totalWithdrawals: read.money,
-  netDeposit: read.money,
+  /** As it came: requests send it back. */
+  id: readValue,
+  type: textOrEmpty,
+  gateway: textOrEmpty,
+  displayName: textOrEmpty,
+  totalDeposits: text,
+  totalWithdrawals: text,
+  netDeposit: text,
   defaultForDeposits: optional(read.flag),
   hidden: optional(read.flag),
   blocked: optional(read.flag),
@@ -80,40 +101,45 @@ const readSavedPaymentMethod = recordOf({
 
 export type SavedPaymentMethod = Read<typeof readSavedPaymentMethod>
 
-const readFoundWithdrawal = recordOf({
-  transRef: read.code,
-  status: read.code,
-  paymentMethod: read.text,
-  gateway: read.text,
-  amount: read.money,
-  currency: read.currency,
-  requestId: text,
-})
+/** The limits of all methods. */
+const limitsOf = <T>(reader: Reader<T>) => orEmpty(recordOf({ limits: listOf(reader) }))
 
 export const paymentsReplies = {
   deposit: readDepositForm,
-  depositResponse: readStatusReply,
-  getDepositStatus: readMoney,
-  depositLimits: recordOf({
-    brandLimits: recordOf({ limits: listOf(readDepositLimit) }),
-    firstDeposit: optional(read.flag),
-  }),
+  depositResponse: readOutcome,
+  getDepositStatus: recordOf({ amount: read.money, currency: text }),
+  depositLimits: recordOf({ brandLimits: limitsOf(readDepositLimit), firstDeposit: optional(read.flag) }),
   maxMonthlyDepositLimit: read.money,
-  checkForDeposits: listOf(readCompletedDeposit),
+  checkForDeposits: listOf(readListedDeposit),
   getBraintreeToken: recordOf({ token: read.code }),
   paymentRegistrations: recordOf({ registrations: listOf(readSavedPaymentMethod) }),
-  refreshPaymentMethod: recordOf({ value: optional(read.text), details: optional(read.text) }),
-  getGatewayEnrollmentURL: recordOf({
-    status: read.code,
-    url: optional(read.text),
-    errorDescription: optional(read.text),
-  }),
-  getWithdrawalLimits: recordOf({ brandLimits: recordOf({ limits: listOf(readWithdrawalLimit) }) }),
+  refreshPaymentMethod: orNoBody(recordOf({ value: text, details: text })),
+  getGatewayEnrollmentURL: recordOf({ status: text, url: text, errorDescription: text }),
+  getWithdrawalLimits: recordOf({ brandLimits: limitsOf(readWithdrawalLimit) }),
   getWithdrawalDetails: readWithdrawalOutcome,
   postWithdrawalDetails: readWithdrawalOutcome,
   getWithdrawalRegistrationDetails: readWithdrawalOutcome,
   thirdPartyDetermination: readWithdrawalOutcome,
   resumeWithdrawal: readWithdrawalOutcome,
-  searchWithdrawals: listOf(readFoundWithdrawal),
-  cancelWithdrawal: readStatusReply,
+  searchWithdrawals: listOf(readListedWithdrawal),
+  cancelWithdrawal: readOutcome,
 } satisfies ReplyReaders
+
+// Pushes of the account stream.
+
+export const readDepositCompletion = recordOf({
+  /** "SUCCESS", "CANCELLED", "ERROR", "FAILURE" or "FAILED". */
+  description: textOrEmpty,
+  depositId: textOrEmpty,
+  errorCode: textOrEmpty,
+})
+
+export type DepositCompletion = Read<typeof readDepositCompletion>
+
+export const readWithdrawalCompletion = recordOf({
+  recipientAccountId: optional(read.id),
+  /** "WITHDRAWAL_APPROVED", or another status. */
+  status: textOrEmpty,
+})
+
+export type WithdrawalCompletion = Read<typeof readWithdrawalCompletion>

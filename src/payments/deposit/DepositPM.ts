@@ -167,7 +167,7 @@ export class DepositPM extends DepositModel {
       this.stopListening = WebSocketEventEmitter.getInstance().on(
         accountStreamingEvents.DEPOSIT_COMPLETION_UPDATE,
         ({ DepositCompletionUpdate: update }) => {
-          if (update && !payment.isEarlier(String(update.depositId))) void ilixiumStatusUpdate(update, page)
+          if (update && !payment.isEarlier(update.depositId)) void ilixiumStatusUpdate(update, page)
         },
       )
   }

@@ -6,7 +6,7 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { segmentTracker } from '@/base/tracking/segmentTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { buildSettings } from '@/brand/buildSettings'
-import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
+import { onMessage } from '@/net/accountStreaming'
 import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
@@ -270,9 +270,7 @@ test('only the completion of this deposit ends the Ilixium page, and only once',
   await customer.logIn('empty')
   const pm = await customer.depositScreen('ILIXIUM', '20')
   const push = (description: string, depositId: number) =>
-    WebSocketEventEmitter.getInstance().emit('streaming:depositCompletionUpdate', {
-      DepositCompletionUpdate: { description, depositId, errorCode: {} as string },
-    })
+    onMessage({ DepositCompletionUpdate: { description, depositId, errorCode: {} } })
   await pm.onDepositPress()
   customer.choose('pay')
   const first = customer.order.id

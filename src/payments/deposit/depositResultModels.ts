@@ -51,10 +51,11 @@ async function trackLastDeposit(): Promise<void> {
   const deposit = deposits.at(-1)
   if (!deposit) return
   const balance = Number(accountStore.cashBalance)
+  const { amount = 0 } = deposit
   segmentTracker.trackEvent('Deposit Succeeded', {
     account_balance_after: balance,
-    account_balance_before: Number(formatAmount(balance - deposit.amount)),
-    deposit_amount: deposit.amount,
+    account_balance_before: Number(formatAmount(balance - amount)),
+    deposit_amount: amount,
     deposit_currency: deposit.currency,
     first_deposit: deposits.length === 1,
     payment_type: deposit.paymentMethod,

@@ -1,16 +1,13 @@
 import { Globals } from '@/base/Globals'
 import { formatAmount } from '@/core/money'
-import { is } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
+import type { DepositCompletion } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
-import type { EventPayloads } from '@/net/WebSocketEventEmitter'
 import { failureTitle, goHome, showBeingChecked, showResultWithDetail, successText } from '@/payments/outcome/notices'
 import { hostOf } from '@/platform/url'
 import { accountStore } from '@/session/account/accountStore'
 import type { GatewayHandler, GatewayPage } from './GatewayPage'
 import { documentOf, postFormScript } from './pageParts'
-
-type DepositCompletion = NonNullable<EventPayloads['streaming:depositCompletionUpdate']['DepositCompletionUpdate']>
 
 const style = `<style>
   .ilixium-blanket { position: fixed; inset: 0; z-index: 1; background: #000; opacity: 0.5 }
@@ -40,7 +37,7 @@ export const ilixiumHandler = {
 } satisfies GatewayHandler
 
 export async function ilixiumStatusUpdate(update: DepositCompletion, page: GatewayPage): Promise<void> {
-  const { description = '', depositId = '', errorCode } = update
+  const { description, depositId, errorCode } = update
   if (!['SUCCESS', 'CANCELLED', 'ERROR', 'FAILURE', 'FAILED'].includes(description)) return
   let { currency } = accountStore
   const completed = (amount: number) =>
@@ -48,9 +45,9 @@ export async function ilixiumStatusUpdate(update: DepositCompletion, page: Gatew
   if (description === 'SUCCESS')
     return page.conclude({ completed, none: showBeingChecked }, async () => {
       const status = await paymentsApi.getDepositStatus(depositId)
-      currency = status.currency
-      return { state: 'completed', amount: status.amount, ref: String(depositId) }
+      currency = status.currency ?? currency
+      return { state: 'completed', amount: status.amount, ref: depositId }
     })
   const text = description === 'CANCELLED' ? Globals.translate('deposit.canceled') : failureTitle(false)
-  return page.conclude({ completed, none: () => showResultWithDetail(text, is.text(errorCode) ? errorCode : '') })
+  return page.conclude({ completed, none: () => showResultWithDetail(text, errorCode) })
 }

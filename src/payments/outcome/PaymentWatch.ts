@@ -21,11 +21,15 @@ export interface Finding {
 }
 
 /** A payment in the server's list. */
-interface Entry extends Finding {
+export interface Entry {
+  state: PaymentState
   ref: string
   /** Of the request that made it, if the server's list names it. */
   requestId?: string | undefined
   method: string
+  gateway?: string
+  /** Not every list names it. */
+  amount?: number | undefined
 }
 
 const details = {
@@ -61,7 +65,7 @@ type Attempt = Read<typeof readAttempt>
 interface Definition {
   name: string
   /** The account's pending and completed payments. */
-  read(gateway: string): Promise<Entry[]>
+  read(gateway: string): Promise<readonly Entry[]>
   /** The states after which there is nothing more to report. */
   finalStates: readonly PaymentState[]
   /** Runs once for each state that a payment is found in. */
@@ -221,9 +225,9 @@ export class PaymentWatch {
   }
 
   /** Undefined if the server can't be asked. */
-  private read({ gateway }: Attempt): Promise<Entry[] | undefined> {
+  private read({ gateway }: Attempt): Promise<readonly Entry[] | undefined> {
     const end = Date.now() + longestRead
-    const ask = (): Promise<Entry[]> =>
+    const ask = (): Promise<readonly Entry[]> =>
       this.definition.read(gateway).catch(async (error: unknown) => {
         // Who returns from another app, where they have paid, may return before the phone's connection does. The streams
         // still look open then, so `acrossOutage` would not wait.
@@ -244,9 +248,11 @@ export class PaymentWatch {
       known !== undefined &&
       !known.includes(entry.ref) &&
       !foreignMethods?.includes(entry.method) &&
-      (amount === 0 || entry.amount === amount)
+      (!amount || !entry.amount || entry.amount === amount)
     const isOwn = (entry: Entry) => (ref ? entry.ref === ref : entry.requestId ? entry.requestId === id : fits(entry))
-    return entries?.findLast(isOwn) ?? { state: entries && (ref || known) ? 'none' : 'unknown', amount }
+    const entry = entries?.find(isOwn)
+    if (entry) return { ...entry, amount: entry.amount || amount }
+    return { state: entries && (ref || known) ? 'none' : 'unknown', amount }
   }
 
   private async record(key: string, attempt: Attempt, finding: Finding): Promise<void> {

@@ -1,26 +1,52 @@
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { serverNow } from '@/core/serverTime'
 import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
 import { depositNotices, lostWithdrawalNotices, showFinding, showNeverArrived } from './notices'
-import { PaymentWatch, type Finding, type PaymentDetails } from './PaymentWatch'
+import { PaymentWatch, type Entry, type Finding, type PaymentDetails } from './PaymentWatch'
 
-// Pending payments are read first: one that completes between the two reads then shows twice, not never.
+type Listed = Omit<Entry, 'ref' | 'state'> & { ref: string | undefined }
+
+/**
+ * Where the server names no reference, a payment's place among those of the same amount and method stands for it. Pending
+ * ones come last, so that it doesn't change when they are complete.
+ */
+async function readPayments(search: (state: 'pending' | 'completed') => Promise<Listed[]>): Promise<Entry[]> {
+  // Read first: one that completes between the two reads then shows twice, not never.
+  const pending = (await search('pending')).map((each) => ({ ...each, state: 'pending' as const }))
+  const completed = (await search('completed')).map((each) => ({ ...each, state: 'completed' as const }))
+  const counts = new Map<string, number>()
+  return [...completed, ...pending].map((payment) => {
+    const kind = `${payment.amount} ${payment.method}`
+    const place = (counts.get(kind) ?? 0) + 1
+    counts.set(kind, place)
+    return { ...payment, ref: payment.ref ?? `${kind} ${place}` }
+  })
+}
+
+/** A bank transfer or a voucher for a shop can take this long. */
+const longestPending = 31 * 24 * 60 * 60_000
+
+const isoTime = (time: number) => new Date(time).toISOString()
+
+const pendingDeposits = () => ({
+  accountId: accountStore.accountId,
+  from: isoTime(serverNow() - longestPending),
+  to: isoTime(serverNow() + 60_000),
+  status: 'PENDING',
+})
 
 export const depositWatch = new PaymentWatch({
   name: 'deposits',
-  async read() {
-    const search = async (status: string, state: 'pending' | 'completed') =>
-      (await paymentsApi.checkForDeposits({ status })).map(({ linkedTransRef, requestId, amount, paymentMethod }) => ({
-        ref: String(linkedTransRef),
-        requestId,
-        method: paymentMethod,
-        amount,
-        state,
-      }))
-    return [...(await search('PENDING', 'pending')), ...(await search('completed', 'completed'))]
-  },
+  read: () =>
+    readPayments(async (state) => {
+      const filter = state === 'pending' ? pendingDeposits() : { status: 'completed' }
+      return (await paymentsApi.checkForDeposits(filter)).map(
+        ({ linkedTransRef: ref, requestId, amount, paymentMethod: method }) => ({ ref, requestId, amount, method }),
+      )
+    }),
   finalStates: ['completed'],
   onFinding: afterDeposit,
   // One that was never listed has no notice: the gateway returns the customer to the failure page.
@@ -30,20 +56,13 @@ export const depositWatch = new PaymentWatch({
 
 export const withdrawalWatch = new PaymentWatch({
   name: 'withdrawals',
-  async read(gateway) {
-    const search = async (status: string, state: 'pending' | 'completed') =>
-      (await paymentsApi.searchWithdrawals({ gateway, status })).map(
-        ({ transRef, requestId, amount, paymentMethod }) => ({
-          ref: transRef,
-          requestId,
-          method: paymentMethod,
-          gateway,
-          amount,
-          state,
-        }),
+  read: (gateway) =>
+    readPayments(async (state) => {
+      const status = state === 'pending' ? 'pending' : 'approved'
+      return (await paymentsApi.searchWithdrawals({ gateway, status })).map(
+        ({ transRef: ref, requestId, amount, paymentMethod: method }) => ({ ref, requestId, amount, method, gateway }),
       )
-    return [...(await search('pending', 'pending')), ...(await search('approved', 'completed'))]
-  },
+    }),
   // The decision on a pending one comes as a push.
   finalStates: ['pending', 'completed'],
   onFinding: () => void accountStore.fetchAccountBalance(),

@@ -1,7 +1,7 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { refusalOf } from '@/core/errors'
+import { isDefiniteRefusal, refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import type { PageHost } from '@/payments/gateways/PageHost'
@@ -22,9 +22,8 @@ export class Enrollment {
       const { value } = await paymentsApi.refreshPaymentMethod(code, Gateway.Paysafe)
       return { isEnrolled: value === 'SUCCESS', needsSsn: false }
     } catch (error) {
-      const { errType } = refusalOf(error)
-      if (!errType) throw error
-      return { isEnrolled: false, needsSsn: errType === ssnRequired }
+      if (!isDefiniteRefusal(error)) throw error
+      return { isEnrolled: false, needsSsn: error.errType === ssnRequired }
     }
   })
   pendingRequest = false

@@ -3,7 +3,7 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { webToAppRoute } from '@/base/webToAppRoute'
-import { refusalOf, type RefusedError } from '@/core/errors'
+import { isDefiniteRefusal, type RefusedError } from '@/core/errors'
 import { currencySymbol, formatAmount, formatMoney } from '@/core/money'
 import { session } from '@/core/session'
 import { is } from '@/core/wire/checks'
@@ -265,8 +265,8 @@ async function callRefreshAPI(code: string, gateway: string) {
   const { details } = await paymentsApi
     .refreshPaymentMethod(code, gateway || Gateway.Paysafe)
     .catch((error: unknown) => {
-      if (!refusalOf(error).errType) throw error
-      return refusalOf(error)
+      if (!isDefiniteRefusal(error)) throw error
+      return error
     })
   if (!Features('account.withdrawal.paymentRegistrationsGateways')) await paymentsStore.registrations.reload()
   return { noCardError: details === noSavedCards }

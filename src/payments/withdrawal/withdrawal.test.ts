@@ -138,6 +138,7 @@ test.each([
 test.each([
   [1001, 'WITHDRAWAL_APPROVED', [expect.stringMatching(/^Success/)]],
   [1001, 'WITHDRAWAL_CANCELLED', [expect.stringMatching(/^Fail/)]],
+  [1001, 'WITHDRAWAL_COMPLETED', []],
   [1002, 'WITHDRAWAL_APPROVED', []],
 ])('the completion for account %d with %s', async (recipientAccountId, status, told) => {
   await customer.logIn('alex')
