@@ -10,7 +10,6 @@ export type ConfigField = (typeof CONFIG_FIELDS)[keyof typeof CONFIG_FIELDS]
 
 /** Keys shared by several features. */
 export const LOCAL_STORAGE_KEYS = {
-  /** In secure storage. */
   PREVIOUS_APP_STATE: 'PREVIOUS_APP_STATE',
   /** Epoch milliseconds. */
   LAST_ACTIVE: 'LAST_ACTIVE',

@@ -8,6 +8,7 @@ import { onBooted, onBootLoad } from '@/base/lifecycle'
 import { detectJurisdiction } from '@/base/sessionSteps'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { buildSettings } from '@/brand/buildSettings'
+import { defaultOddsFormat } from '@/config/defaultOddsFormat'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
 import { core } from '@/core'
@@ -24,7 +25,6 @@ import { prefetchHome } from './homePage'
 import { logoutAfterKill } from './killCheck'
 
 const translate = (key: string, params?: TextParams) => localeStore.translate(key, params)
-const priceFormat = () => String(buildFeature('odds.default') ?? 'decimal')
 
 /** Later stages read what earlier ones have loaded. */
 export const bootSequence = new BootSequence([
@@ -59,7 +59,7 @@ async function startCore(): Promise<void> {
     domain: domainStore.domain,
     features: () => appStore.liveFeatures,
     translate: (key, params) => translate(key, params) ?? '',
-    priceFormat: priceFormat(),
+    priceFormat: defaultOddsFormat(),
     language: localeStore.locale || 'en-us',
     deviceType: 'mobile_native',
     brandCode: segmentStore.brandCode,
@@ -101,7 +101,12 @@ function followBreaks(): void {
 export async function boot(): Promise<void> {
   followBreaks()
   await bootSequence.run()
-  Globals.install({ codes: segmentStore, texts: translate, language: localeStore.locale, oddsType: priceFormat() })
+  Globals.install({
+    codes: segmentStore,
+    texts: translate,
+    language: localeStore.locale,
+    oddsType: defaultOddsFormat(),
+  })
   localeStore.localeToCountry(localeStore.locale)
   watchOrientation(appStore.onOrientationDidChange)
   followAppState()

@@ -37,8 +37,9 @@ export const sessionRequests = {
   getRegistrationStatus: () =>
     Globals.Features('api.v3') ? get('accounts', '/registration-status') : get('baseApi', '/getRegistrationStatus'),
   getAccountPreferences: () => get('baseApi', '/accounts/preferences?locale=en'),
-  setAccountPreferences: (preferences: { displayPreferences: DisplayPreferences }) =>
-    post('baseApi', '/accounts/preferences', { json: preferences }),
+  setAccountPreferences: (preferences: {
+    displayPreferences: { [Name in keyof DisplayPreferences]: DisplayPreferences[Name] | null }
+  }) => post('baseApi', '/accounts/preferences', { json: preferences }),
   getTermsAndConditions: (termsType = 'REGISTRATION') =>
     get('baseApi', path`/accounts/terms-and-conditions?termsType=${termsType}`),
   acceptLifetimeDepositLimit: (segmentCode: string) =>

@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import type { Sandbox } from '@sandbox/server'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import { apiService } from '@/net/apiService'
 import { loginStore } from '@/session/login/loginStore'
 import { readPrivacy, savePrivacy } from '@/session/sessionHooks'
 import { holdAnswer, openServer, password, settled } from '@/session/test/server'
@@ -21,14 +22,16 @@ const logIn = async () => {
   await settled()
 }
 
-test("a save sends only the customer's changes and keeps other devices' choices", async () => {
+test("a save sends all preferences, and keeps other devices' choices", async () => {
   await logIn()
   Object.assign(held(), { acceptAllOddsChange: false, showBalance: true, timezone: 'America/Denver' })
+  const save = jest.spyOn(apiService, 'setAccountPreferences')
   store.setShowBalance(false)
   expect([store.showBalance, held().showBalance]).toEqual([false, true])
   store.setAcceptAllOddsChange(true)
   await settled()
   expect(held()).toMatchObject({ acceptAllOddsChange: true, showBalance: false, timezone: 'America/Denver' })
+  expect(save).toHaveBeenLastCalledWith({ displayPreferences: { ...held(), oddsFormat: expect.any(String) } })
 })
 
 test('a change made before the first reply wins and is sent after it', async () => {
@@ -78,25 +81,35 @@ test('a save that outlives its session does not continue for the next customer',
 })
 
 test('every price follows the chosen odds format, which this device remembers', async () => {
+  await logIn()
   await store.setOddsFormat('FRACTIONAL')
   expect([store.oddsFormat, Globals.oddsType, core.config.priceFormat]).toEqual(Array(3).fill('FRACTIONAL'))
-  expect(await AsyncStorage.getItem('ODDS_TYPE')).toBe('FRACTIONAL')
-  store.clear()
-  await AsyncStorage.setItem('ODDS_TYPE', 'broken')
-  held().oddsFormat = 'DECIMAL'
-  await logIn()
-  expect(store.oddsFormat).toBe('DECIMAL')
-  void store.setOddsFormat('FRACTIONAL')
   await settled()
-  expect(held().oddsFormat).toBe('FRACTIONAL')
+  expect([await AsyncStorage.getItem('ODDS_TYPE'), held().oddsFormat]).toEqual(['FRACTIONAL', 'FRACTIONAL'])
+})
+
+test.each<[onDevice: string | null, onServer: string, shown: string]>([
+  // As the earlier app has left it for all who had never chosen.
+  [null, 'FRACTIONAL', 'MONEYLINE'],
+  ['MONEYLINE', 'FRACTIONAL', 'MONEYLINE'],
+  ['FRACTIONAL', 'DECIMAL', 'FRACTIONAL'],
+  [null, 'DECIMAL', 'DECIMAL'],
+  ['broken', 'DECIMAL', 'DECIMAL'],
+])('with the format %s on the device and %s on the server, prices are %s', async (onDevice, onServer, shown) => {
+  if (onDevice) await AsyncStorage.setItem('ODDS_TYPE', onDevice)
+  else await AsyncStorage.removeItem('ODDS_TYPE')
+  held().oddsFormat = onServer
+  await logIn()
+  expect(store.oddsFormat).toBe(shown)
+  expect(await AsyncStorage.getItem('ODDS_TYPE')).toBe(onDevice)
 })
 
 test("a device whose storage is full still gets the account's preferences", async () => {
-  await AsyncStorage.setItem('ODDS_TYPE', 'DECIMAL')
-  Object.assign(held(), { oddsFormat: 'FRACTIONAL', showBalance: false })
+  await AsyncStorage.removeItem('ODDS_TYPE')
+  Object.assign(held(), { oddsFormat: 'DECIMAL', showBalance: false })
   const write = jest.spyOn(AsyncStorage, 'setItem').mockRejectedValue(new Error('Quota exceeded'))
   await logIn()
-  expect([store.oddsFormat, store.showBalance]).toEqual(['FRACTIONAL', false])
+  expect([store.oddsFormat, store.showBalance]).toEqual(['DECIMAL', false])
   store.setShowBalance(true)
   await settled()
   expect(held().showBalance).toBe(true)

@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { defaultOddsFormat } from '@/config/defaultOddsFormat'
 import { readStored } from '@/config/readStored'
 import { writeStored } from '@/config/writeStored'
 import { core } from '@/core'
@@ -15,13 +16,23 @@ const oddsFormats = ['DECIMAL', 'FRACTIONAL', 'MONEYLINE']
 
 const isOddsFormat = (text: unknown): text is string => typeof text === 'string' && oddsFormats.includes(text)
 
+/** The account's format, else the brand's: the app before this one sent "FRACTIONAL" for all who had never chosen. */
+function formatOf({ oddsFormat }: DisplayPreferences): string {
+  return isOddsFormat(oddsFormat) && oddsFormat !== 'FRACTIONAL' ? oddsFormat : defaultOddsFormat()
+}
+
+function applyOddsFormat(format: string): void {
+  Globals.setOddsType(format)
+  core.config.priceFormat = format
+}
+
 /** The customer's display preferences for prices, balances and their profile. */
 class DisplayPreferencesStore {
   /** The social profile is hidden from followers. */
   privateProfile = false
   /** The server's values plus the customer's changes since. */
   private known: DisplayPreferences = {}
-  /** Unsaved changes. Only these are sent, so that another device's choices are kept. */
+  /** Unsaved changes. They are sent with the server's latest values, so that another device's choices are kept. */
   private unsaved: DisplayPreferences = {}
   /** Changes since the last read was sent. Its reply may not hold them, even when they are saved by now. */
   private recent: DisplayPreferences = {}
@@ -56,10 +67,11 @@ class DisplayPreferencesStore {
     return this.known.acceptAllOddsChange ?? Globals.Features('betslip.priceChangeAcceptedAsDefault') === true
   }
 
-  /** Applies to all prices at once and persists across restarts. */
+  /** Applies to all prices at once. This device keeps it, for every account. */
   async setOddsFormat(format: string): Promise<void> {
     this.change({ oddsFormat: format })
-    await this.applyOddsFormat(format)
+    applyOddsFormat(format)
+    await writeStored(oddsKey, format)
   }
 
   setShowBalance(flag: boolean): void {
@@ -95,9 +107,9 @@ class DisplayPreferencesStore {
   async fetch(): Promise<void> {
     const isCurrent = session.mark()
     this.recent = {}
-    const stored = await readStored(oddsKey)
+    const chosenHere = await readStored(oddsKey)
     if (!isCurrent()) return
-    if (isOddsFormat(stored)) await this.applyOddsFormat(stored)
+    if (isOddsFormat(chosenHere)) applyOddsFormat(chosenHere)
 
     const [{ displayPreferences = {} }] = await Promise.all([apiService.getAccountPreferences(), this.fetchPrivacy()])
     if (!isCurrent()) return
@@ -105,8 +117,7 @@ class DisplayPreferencesStore {
       this.known = { ...displayPreferences, ...this.unsaved, ...this.recent }
       this.isRead = true
     })
-    const { oddsFormat } = this.known
-    if (isOddsFormat(oddsFormat)) await this.applyOddsFormat(oddsFormat)
+    if (!isOddsFormat(chosenHere)) applyOddsFormat(this.recent.oddsFormat ?? formatOf(displayPreferences))
     await this.updateAccountPreferences()
   }
 
@@ -133,7 +144,14 @@ class DisplayPreferencesStore {
     const { unsaved, privateProfile } = this
     this.unsaved = {}
     try {
-      if (Object.keys(unsaved).length) await apiService.setAccountPreferences({ displayPreferences: unsaved })
+      if (Object.keys(unsaved).length) {
+        const { displayPreferences: held = {} } = await apiService.getAccountPreferences()
+        if (!isCurrent()) return
+        const { language, oddsFormat, timezone, showBalance, acceptAllOddsChange } = this
+        // A server may take what is missing for removed.
+        const whole = { language, oddsFormat, timezone, showBalance, acceptAllOddsChange, ...held, ...unsaved }
+        await apiService.setAccountPreferences({ displayPreferences: whole })
+      }
       if (!isCurrent() || privateProfile === this.savedPrivacy) return
       await savePrivacy(privateProfile)
       if (isCurrent()) runInAction(() => (this.savedPrivacy = privateProfile))
@@ -152,12 +170,6 @@ class DisplayPreferencesStore {
   private change(choice: DisplayPreferences): void {
     for (const preferences of [this.known, this.unsaved, this.recent]) Object.assign(preferences, choice)
     void this.updateAccountPreferences()
-  }
-
-  private async applyOddsFormat(format: string): Promise<void> {
-    Globals.setOddsType(format)
-    core.config.priceFormat = format
-    await writeStored(oddsKey, format)
   }
 }
 
