@@ -1,3 +1,6 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { journey } from './harness/journey'
 import type { Phone } from './harness/Phone'
@@ -202,6 +205,28 @@ journey('a picked file is uploaded, and a report is saved', async (phone) => {
   expect(phone.files.saved.get('passport.pdf')).toEqual(document.bytes)
   phone.files.cancelsSaving = true
   if (phone.os === 'android') expect(await saveFile(document)).toBe('cancelled')
+})
+
+journey('a receipt on a page is saved, and the page stays', async (phone) => {
+  await phone.launch()
+  const server = createServer((request, reply) => {
+    if (request.url !== '/paid')
+      reply.setHeader('content-disposition', 'attachment; filename="../receipt.pdf"').end('%PDF')
+    else reply.end('<a href="/receipt">Receipt</a><a download="own.csv" href="data:text/csv,1">List</a>')
+  }).listen(0, '127.0.0.1')
+  await once(server, 'listening')
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}/paid`
+  const { log } = await showWebView({ url }, { injectedScript: echo })
+  await phone.until(() => log.length)
+  await phone.webView.press('List', 'link')
+  await phone.webView.press('Receipt', 'link')
+  // Android's web view downloads what comes from a server.
+  const names = phone.os === 'ios' ? ['own.csv', '_receipt.pdf'] : ['own.csv']
+  await phone.until(() => phone.files.saved.size === names.length, 'the files to be saved')
+  expect([...phone.files.saved.keys()]).toEqual(names)
+  expect(phone.files.saved.get('own.csv')).toEqual(new Uint8Array([49]))
+  await phone.webView.see('Receipt')
+  server.close()
 })
 
 journey('a pressed notification opens its page, and one that comes later shows a banner', async (phone) => {

@@ -21,6 +21,7 @@ export class WebView extends Component<WebViewProps> {
         this.props.onLoad?.(event({ url }))
       },
       onHttpError: (statusCode) => this.props.onHttpError?.(event({ statusCode })),
+      onDownload: (downloadUrl) => isAndroid || this.props.onFileDownload?.(event({ downloadUrl })),
       onError: () => this.props.onError?.(event({})),
       onMessage: (data, url) => this.browser.url && this.props.onMessage?.(event({ data, url })),
       onScriptError: (text) => console.error(`In the web view: ${text}`),

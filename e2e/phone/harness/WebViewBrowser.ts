@@ -12,6 +12,8 @@ interface BrowserEvents {
   onDocumentStart(): void
   onLoad(url: string): void
   onHttpError(statusCode: number): void
+  /** A file comes in place of a page. */
+  onDownload(url: string): void
   onError(): void
   onMessage(data: string, url: string): void
   /** An error that the page's own scripts have thrown. */
@@ -59,6 +61,7 @@ export class WebViewBrowser {
       const reply = await fetch(url, { ...request, signal, redirect: 'manual' })
       const next = reply.headers.get('location')
       if (next) return await this.load(new URL(next, url).href)
+      if (reply.headers.get('content-disposition')?.startsWith('attachment')) return this.events.onDownload(url)
       const html = await reply.text()
       if (reply.status >= 400) this.events.onHttpError(reply.status)
       // Not from a promise's callback: jsdom would miss the load of what a script writes into the page later.
@@ -210,8 +213,9 @@ export class WebViewBrowser {
       const body =
         request?.body instanceof window.URLSearchParams ? new URLSearchParams(String(request.body)) : request?.body
       const reply = await whileOpen(window, fetch(new URL(String(url), window.location.href), { ...request, body }))
+      const copy = reply.clone()
       const text = await whileOpen(window, reply.text())
-      return Object.assign(reply, { text: async () => text, json: async () => JSON.parse(text) })
+      return Object.assign(copy, { text: async () => text, json: async () => JSON.parse(text) })
     }
   }
 }

@@ -9,6 +9,8 @@ export type BridgeMessage = { mark?: string } & (
   | { appBridge: 'input' }
   | { appBridge: 'failed' }
   | { appBridge: 'fullscreen'; isOn: boolean }
+  /** A phone's web view saves no files itself. `data` is base64, and missing where the page can't read the file. */
+  | { appBridge: 'file'; url: string; name: string; type: string; data?: string }
 )
 
 /** Sent to a frame once it has loaded, for browsers that don't tell a page its parent's origin. */
@@ -33,6 +35,7 @@ interface BridgeOptions {
  * - `onMessage(listener)` receives what the app posts;
  * - `navigate(url)` leaves the page, unless the web view's `onNavigate` stops it. Links do so by themselves;
  * - `fail()` replaces the page with the web view's message and retry;
+ * - `save(url)` has the app save a file, on phones;
  * - `inBrowser` is true where the app can't inject its script, so that the page has to do that work.
  *
  * It reports the page's URL, the customer's input and, on phones, full screen. It passes on the input in a frame inside
@@ -63,6 +66,18 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
     if (framed || phone) send({ appBridge: 'navigate', url: href })
     else location.href = protocol.startsWith('http') ? href : '/?link=' + encodeURIComponent(href)
   }
+  const save = async (url, name) => {
+    const file = { appBridge: 'file', url, name: name || url.split(/[?#]/)[0].split('/').pop(), type: '' }
+    try {
+      const reply = await fetch(url)
+      if (!reply.ok) throw reply.status
+      const [, given] = /filename="?([^";]+)/.exec(reply.headers.get('content-disposition')) || []
+      let data = ''
+      for (const byte of new Uint8Array(await reply.arrayBuffer())) data += String.fromCharCode(byte)
+      Object.assign(file, { name: name || given || file.name, type: reply.headers.get('content-type') || '', data: btoa(data) })
+    } catch {}
+    send(file)
+  }
   const reportInput = () => {
     if (Date.now() - lastInput < 1000) return
     lastInput = Date.now()
@@ -90,9 +105,12 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
   document.addEventListener('fullscreenchange', reportFullscreen)
   addEventListener('click', (event) => {
     const link = event.target.closest && event.target.closest('a[href]')
-    if (!link || event.defaultPrevented || link.target === '_blank' || link.hasAttribute('download') || /^(#|javascript:)/i.test(link.getAttribute('href'))) return
+    if (!link || event.defaultPrevented || link.target === '_blank' || /^(#|javascript:)/i.test(link.getAttribute('href'))) return
+    const isFile = link.hasAttribute('download')
+    if (isFile && !phone) return
     event.preventDefault()
-    navigate(link.href)
+    if (isFile) save(link.href, link.download)
+    else navigate(link.href)
   })
 
   window.appBridge = {
@@ -101,6 +119,7 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
     onMessage: (listener) => void listeners.push(listener),
     navigate,
     fail: () => send({ appBridge: 'failed' }),
+    save,
     receive,
   }
   if (mark) window[mark] = receive

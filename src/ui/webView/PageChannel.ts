@@ -25,13 +25,14 @@ function parseBridgeMessage(data: unknown): BridgeMessage | undefined {
     return undefined
   }
   if (typeof value !== 'object' || value === null || !('appBridge' in value)) return undefined
-  const { appBridge: kind, url, data: text, isOn } = value as Record<string, unknown>
+  const { appBridge: kind, url, data: text, isOn, name, type } = value as Record<string, unknown>
   const isValid =
     kind === 'input' ||
     kind === 'failed' ||
     ((kind === 'ready' || kind === 'navigate') && typeof url === 'string') ||
     (kind === 'message' && typeof text === 'string') ||
-    (kind === 'fullscreen' && typeof isOn === 'boolean')
+    (kind === 'fullscreen' && typeof isOn === 'boolean') ||
+    (kind === 'file' && [url, name, type, text ?? ''].every((each) => typeof each === 'string'))
   return isValid ? (value as BridgeMessage) : undefined
 }
 

@@ -5,6 +5,7 @@ import { pageBridgeScript, scriptLiteral } from '@/core/wire/pageBridge'
 import { activity } from '@/platform/input/activity'
 import { addBackKeyHandler } from '@/platform/input/backKey'
 import { PageChannel } from './PageChannel'
+import { saveDownload } from './saveDownload'
 import type { PageFrameProps } from './webViewTypes'
 
 /**
@@ -85,6 +86,7 @@ export function PageFrame(props: PageFrameProps) {
         if (message?.appBridge === 'navigate' && channel.allows(message.url))
           run(`location.href = ${scriptLiteral(message.url)}`)
         if (message?.appBridge === 'fullscreen') setFullscreen(message.isOn)
+        if (message?.appBridge === 'file') void saveDownload(message)
       }}
       onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
         isTopFrame === false ? /^(https?|about|blob|data):/.test(url) : channel.allows(url)
@@ -93,6 +95,8 @@ export function PageFrame(props: PageFrameProps) {
         // Android doesn't ask before it posts a form.
         if (url.startsWith('http') && !channel.allows(url)) view.current?.stopLoading()
       }}
+      // iOS would show the file in place of the page, or nothing. Android downloads it by itself.
+      onFileDownload={({ nativeEvent }) => run(`appBridge.save(${scriptLiteral(nativeEvent.downloadUrl)})`)}
       onLoadProgress={({ nativeEvent }) => nativeEvent.progress >= 0.5 && onAnswer()}
       onLoad={({ nativeEvent }) => {
         channel.pageLoaded(nativeEvent.url)
