@@ -27,6 +27,8 @@ interface Options {
   /** The journey's sandbox options. */
   world?: Parameters<typeof startTestSandbox>[0]
   browser?: BrowserContextOptions
+  /** Runs a second time, against a server that does no more than each operator's own. */
+  alsoPlain?: boolean
   /** Expected console messages, such as the browser's own report of a failed request. */
   expected?: RegExp
 }
@@ -41,6 +43,8 @@ export const journeys: Registered[] = []
 /** One customer goal, run in a real browser against its own sandbox. */
 export function journey(name: string, run: (journey: Journey) => Promise<void>, options: Options = {}): void {
   journeys.push({ name, run, ...options })
+  if (!options.alsoPlain) return
+  journeys.push({ name: `${name} (plain server)`, run, ...options, world: { ...options.world, plain: true } })
 }
 
 const phone: BrowserContextOptions = {

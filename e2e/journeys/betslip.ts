@@ -406,7 +406,7 @@ for (const [what, lose, prepare] of lostReplies)
       await expectPlaced(journey, before, 10)
       await page.getByRole('button', { name: 'Betslip', exact: true }).waitFor()
     },
-    { expected: /ERR_CONNECTION_RESET/ },
+    { expected: /ERR_CONNECTION_RESET/, alsoPlain: what === 'never comes' },
   )
 
 journey('two tabs that press in the same millisecond place one bet', async (journey) => {

@@ -48,26 +48,30 @@ async function betAndOpenMyBets(journey: Journey) {
   }
 }
 
-journey('a bet under My Bets gains value and is cashed out, half and then the rest', async (journey) => {
-  const { modal, button, openTab, setPrice, confirm, expectBalance } = await betAndOpenMyBets(journey)
-  await openTab('Cashout')
-  await button('Cash Out: $9.50').waitFor()
-  await setPrice(1.25)
-  await button('Cash Out: $15.20').waitFor()
+journey(
+  'a bet under My Bets gains value and is cashed out, half and then the rest',
+  async (journey) => {
+    const { modal, button, openTab, setPrice, confirm, expectBalance } = await betAndOpenMyBets(journey)
+    await openTab('Cashout')
+    await button('Cash Out: $9.50').waitFor()
+    await setPrice(1.25)
+    await button('Cash Out: $15.20').waitFor()
 
-  await button('Partial Cash Out').click()
-  await confirm('Partial Cash Out: $7.60')
-  await modal.getByText('Partial Cash Out Success: $7.60').waitFor()
-  await expectBalance('97.60')
-  await modal.getByText('Cashed out: 50% for $7.60').waitFor()
+    await button('Partial Cash Out').click()
+    await confirm('Partial Cash Out: $7.60')
+    await modal.getByText('Partial Cash Out Success: $7.60').waitFor()
+    await expectBalance('97.60')
+    await modal.getByText('Cashed out: 50% for $7.60').waitFor()
 
-  await confirm('Cash Out: $7.60')
-  await modal.getByText('Cash Out success: $7.60').waitFor()
-  await expectBalance('105.20')
-  await modal.getByText("There aren't any bets to cash out").waitFor()
-  await openTab('Closed')
-  await modal.getByText('Payout: $15.20').waitFor()
-})
+    await confirm('Cash Out: $7.60')
+    await modal.getByText('Cash Out success: $7.60').waitFor()
+    await expectBalance('105.20')
+    await modal.getByText("There aren't any bets to cash out").waitFor()
+    await openTab('Closed')
+    await modal.getByText('Payout: $15.20').waitFor()
+  },
+  { alsoPlain: true },
+)
 
 journey('two tabs that sell the same half of a bet sell it once, and only one of them says so', async (journey) => {
   const { page, sandbox } = journey

@@ -64,7 +64,7 @@ journey(
     assert.deepEqual(await findTraces(page, { typed: '4111 1111 1111', digits: '411111111111' }), [])
     assert.doesNotMatch(logged.join(), /4111 ?1111/)
   },
-  { world: { profile: 'extras' } },
+  { alsoPlain: true, world: { profile: 'extras' } },
 )
 
 journey(
@@ -186,43 +186,47 @@ const thirdParty = {
   'Your relationship with the third party': 'Sibling',
 }
 
-journey('payments: a withdrawal is approved, and a large one needs the third-party form', async (steps) => {
-  const { page, sandbox } = steps
-  await logIn(steps, 'alex')
-  const account = steps.sandbox.world.accounts.find('alex')!
-  account.wallets.CASH = account.withdrawable = 500_000
-  // For the note about earlier withdrawals. The form doesn't wait for it.
-  await steps.control('next', { request: 'searchWithdrawals', times: 3, delayMs: 19_000 })
-  await openRoute(steps, 'WITHDRAWAL_VIEW')
-  await page.getByRole('radio', { name: 'Debit card' }).click()
-  await page.getByRole('radio', { name: /5556$/ }).click()
-  await withdraw(page, '40')
-  await answerAlert(page, /Your withdrawal request was successful/)
-  sandbox.world.clock.advance(20_000)
-  await answerAlert(page, /has been approved/, 'Continue')
+journey(
+  'payments: a withdrawal is approved, and a large one needs the third-party form',
+  async (steps) => {
+    const { page, sandbox } = steps
+    await logIn(steps, 'alex')
+    const account = steps.sandbox.world.accounts.find('alex')!
+    account.wallets.CASH = account.withdrawable = 500_000
+    // For the note about earlier withdrawals. The form doesn't wait for it.
+    await steps.control('next', { request: 'searchWithdrawals', times: 3, delayMs: 19_000 })
+    await openRoute(steps, 'WITHDRAWAL_VIEW')
+    await page.getByRole('radio', { name: 'Debit card' }).click()
+    await page.getByRole('radio', { name: /5556$/ }).click()
+    await withdraw(page, '40')
+    await answerAlert(page, /Your withdrawal request was successful/)
+    sandbox.world.clock.advance(20_000)
+    await answerAlert(page, /has been approved/, 'Continue')
 
-  await page.getByRole('radio', { name: 'PayPal' }).click()
-  await withdraw(page, '2500')
-  await answerAlert(page, /on instructions of another person/, 'Yes')
-  const [chooser] = await Promise.all([
-    page.waitForEvent('filechooser'),
-    page.getByRole('button', { name: 'Upload your document' }).click(),
-  ])
-  await chooser.setFiles({ name: 'passport.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
-  for (const [label, value] of Object.entries(thirdParty)) await page.getByLabel(label).fill(value)
-  await press(page, 'Submit')
-  await press(gatewayOf(page), 'Confirm')
-  await answerAlert(page, /processed as quickly as possible.\s+\$2,500\.00/)
-  const made = sandbox.world.payments.withdrawals.of(account).slice(1)
-  assert.deepEqual(
-    made.map(({ cents, status }) => [cents, status]),
-    [
-      [4_000, 'APPROVED'],
-      [250_000, 'APPROVED'],
-    ],
-  )
-  assert.equal(account.withdrawable >= 246_000 && account.uploads.length, 1)
-})
+    await page.getByRole('radio', { name: 'PayPal' }).click()
+    await withdraw(page, '2500')
+    await answerAlert(page, /on instructions of another person/, 'Yes')
+    const [chooser] = await Promise.all([
+      page.waitForEvent('filechooser'),
+      page.getByRole('button', { name: 'Upload your document' }).click(),
+    ])
+    await chooser.setFiles({ name: 'passport.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+    for (const [label, value] of Object.entries(thirdParty)) await page.getByLabel(label).fill(value)
+    await press(page, 'Submit')
+    await press(gatewayOf(page), 'Confirm')
+    await answerAlert(page, /processed as quickly as possible.\s+\$2,500\.00/)
+    const made = sandbox.world.payments.withdrawals.of(account).slice(1)
+    assert.deepEqual(
+      made.map(({ cents, status }) => [cents, status]),
+      [
+        [4_000, 'APPROVED'],
+        [250_000, 'APPROVED'],
+      ],
+    )
+    assert.equal(account.withdrawable >= 246_000 && account.uploads.length, 1)
+  },
+  { alsoPlain: true },
+)
 
 journey('payments: the card-only screens deposit with a saved and a new card, and withdraw', async (steps) => {
   const { page, sandbox } = steps

@@ -75,7 +75,7 @@ journey(
     await assertVerified(given)
     assert.equal(sandbox.world.accounts.all.length, before + 1)
   },
-  { expected: /Failed to load resource/ },
+  { alsoPlain: true, expected: /Failed to load resource/ },
 )
 
 journey('registration: a document check in another tab verifies the new customer', async (given) => {

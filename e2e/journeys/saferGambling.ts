@@ -56,7 +56,7 @@ journey(
       .first()
       .waitFor()
   },
-  { expected: /Failed to load resource/ },
+  { alsoPlain: true, expected: /Failed to load resource/ },
 )
 
 journey(
@@ -86,7 +86,7 @@ journey(
       ],
     )
   },
-  { world: { profile: 'layout-v2' } },
+  { alsoPlain: true, world: { profile: 'layout-v2' } },
 )
 
 journey(
@@ -111,7 +111,7 @@ journey(
     await submitLogin(journey, 'sam')
     await page.getByText('This account is self-excluded.').waitFor()
   },
-  { expected: /Failed to load resource/ },
+  { alsoPlain: true, expected: /Failed to load resource/ },
 )
 
 journey('safer gambling: a self-exclusion whose reply never comes is confirmed by the logoff', async (journey) => {

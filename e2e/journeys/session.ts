@@ -33,7 +33,7 @@ journey(
     await page.reload()
     await loginOfHeader(page).waitFor()
   },
-  { expected: /Failed to load resource/ },
+  { alsoPlain: true, expected: /Failed to load resource/ },
 )
 
 journey(
