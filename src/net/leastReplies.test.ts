@@ -3,11 +3,15 @@ import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
 import { accountReplies } from './test/leastReplies/account'
 import { betsReplies } from './test/leastReplies/bets'
+import { bonusesReplies } from './test/leastReplies/bonuses'
+import { casinoReplies } from './test/leastReplies/casino'
 import { myBetsReplies } from './test/leastReplies/myBets'
 import { paymentsReplies } from './test/leastReplies/payments'
 import { registrationReplies } from './test/leastReplies/registration'
 import { segmentReplies } from './test/leastReplies/segment'
 import { sessionReplies } from './test/leastReplies/session'
+import { socialReplies } from './test/leastReplies/social'
+import { sportsReplies } from './test/leastReplies/sports'
 
 // Servers that send no more than they must, in every form that they may choose.
 
@@ -19,6 +23,10 @@ const rows = [
   ...betsReplies,
   ...myBetsReplies,
   ...paymentsReplies,
+  ...bonusesReplies,
+  ...casinoReplies,
+  ...socialReplies,
+  ...sportsReplies,
 ].flatMap(({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })))
 
 beforeAll(() => setCustomer({}))

@@ -1,5 +1,6 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
+import { fakeServer } from '@/test/fakeServer'
 import { PriceLadder, priceLadder } from './priceLadder'
 
 const roundDown = (americanRoundDown: boolean) =>
@@ -47,7 +48,8 @@ test.each([
 })
 
 async function load(reply: object): Promise<PriceLadder> {
-  const ladder = new PriceLadder({ getRootLadder: async () => reply })
+  fakeServer(reply)
+  const ladder = new PriceLadder()
   await ladder.load()
   return ladder
 }
@@ -56,7 +58,7 @@ test('finds rungs by price and by index', async () => {
   roundDown(false)
   const ladder = await load({
     PriceAdjustmentDetailsResponse: {
-      rootLadder: [{ decimal: 1.5, fractional: '1/2' }, null, { decimal: 2, fractional: '1/1' }],
+      rootLadder: [{ decimal: '1.5', fractional: '1/2' }, null, { decimal: 2, fractional: '1/1' }],
     },
   })
   expect(ladder.getRootIndexFromDecimal(1.5)).toEqual({ decimal: 1.5, fractional: '1/2', american: '-200' })

@@ -1,27 +1,19 @@
 import { Globals } from '@/base/Globals'
-import { isRecord } from '@/config/mergeLayers'
 import { core } from '@/core'
 import { moneyLine } from '@/core/bets/moneyLine'
 import { devWarn } from '@/platform/devWarn'
+import type { Rung } from './replies/sports'
 import { sportsbookApi } from './sportsbookApi'
 
-interface Rung {
-  decimal: number
-  fractional: string | number
-  american?: string
-}
-
+type LadderRung = Rung & { american?: string }
 type Price = number | string
 
 const noPrice = '-'
 
-const isRung = (value: unknown): value is Rung => isRecord(value) && typeof value.decimal === 'number'
-const rungsOf = (value: unknown): Rung[] => (Array.isArray(value) ? value.filter(isRung) : [])
-
 /** The server's price ladder, and price formatting per odds format. */
 export class PriceLadder {
-  private ladder: Rung[] = []
-  private byDecimal = new Map<string, Rung>()
+  private ladder: readonly LadderRung[] = []
+  private byDecimal = new Map<string, LadderRung>()
 
   constructor(private api: Pick<typeof sportsbookApi, 'getRootLadder'> = sportsbookApi) {}
 
@@ -29,13 +21,9 @@ export class PriceLadder {
   load = async (): Promise<void> => {
     try {
       const { PriceAdjustmentDetailsResponse: details, ladder, decimals } = await this.api.getRootLadder()
-      this.ladder = rungsOf(details ? details.rootLadder : ladder)
+      this.ladder = details?.rootLadder ?? ladder
       this.byDecimal = new Map(
-        details
-          ? this.ladder.map((rung) => [String(rung.decimal), rung])
-          : Object.entries(isRecord(decimals) ? decimals : {}).filter((entry): entry is [string, Rung] =>
-              isRung(entry[1]),
-            ),
+        details ? this.ladder.map((rung) => [String(rung.decimal), rung]) : Object.entries(decimals),
       )
     } catch (error) {
       devWarn('The price ladder could not be loaded', error)
@@ -63,7 +51,7 @@ export class PriceLadder {
     return core.sports.oddsConverter.getFractional(decimal.toFixed(1))
   }
 
-  getRootIndexFromDecimal(decimal: Price): Rung | undefined {
+  getRootIndexFromDecimal(decimal: Price): LadderRung | undefined {
     const price = Number(decimal)
     if (!price || !this.byDecimal.size) return undefined
     const rung = this.byDecimal.get(String(decimal)) ??
@@ -72,7 +60,7 @@ export class PriceLadder {
     return rung
   }
 
-  getOddsByIndex(index: number): Rung | undefined {
+  getOddsByIndex(index: number): LadderRung | undefined {
     if (!this.ladder.length || index < 0) return undefined
     const rung = this.ladder[index] ?? { decimal: 0, fractional: 0 }
     rung.american = this.getMoneyLine(rung.decimal)

@@ -3,7 +3,6 @@ import { bonusRows, type Bonus } from '@sandbox/world/accounts/bonuses'
 import { grantBonus, spend } from '@sandbox/world/accounts/entitlements'
 import { move } from '@sandbox/world/accounts/money'
 import { Random } from '@sandbox/world/Random'
-import type { SpinWheel } from '@/net/replies/rewards'
 import type { Bets } from './Bets'
 import type { PlacedBet } from './model'
 
@@ -39,7 +38,7 @@ export class RewardWheel {
     this.#random = new Random(seed)
   }
 
-  offer(account: Account, betId: number): SpinWheel | undefined {
+  offer(account: Account, betId: number) {
     const bet = this.#bets.find(betId)
     if (bet?.account !== account || !isEligible(bet) || this.#spun.has(betId)) return undefined
     const template = templateOf(bet)

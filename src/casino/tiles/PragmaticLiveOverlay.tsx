@@ -7,18 +7,26 @@ const shownResults = 8
 
 /** A live table's limits, players, dealer and latest results, over its own picture. */
 export function PragmaticLiveOverlay({ data }: { data: LiveTable }) {
-  const { tableImage, tableLimits, totalSeatedPlayers, tableName, dealer, last20Results } = data
+  const {
+    tableImage,
+    tableLimits: { minBet, maxBet } = {},
+    totalSeatedPlayers,
+    tableName,
+    dealer,
+    last20Results,
+  } = data
+  // The supplier gives its limits in dollars, whatever the account's currency.
+  const limits = [minBet && `$${minBet.toFixed(1)}`, maxBet && `$${maxBet.toFixed(0)}`].filter(Boolean).join(' - ')
   return (
     <ThemedView style={styles.overlay}>
       {tableImage ? <Image source={{ uri: tableImage }} style={StyleSheet.absoluteFill} /> : null}
       <ThemedView style={[styles.corners, styles.wrapping]}>
-        {/* The supplier gives its limits in dollars, whatever the account's currency. */}
-        <Label text={`$${tableLimits.minBet.toFixed(1)} - $${tableLimits.maxBet.toFixed(0)}`} />
-        <Label text={`${totalSeatedPlayers} Players`} />
+        <Label text={limits} />
+        <Label text={totalSeatedPlayers === undefined ? '' : `${totalSeatedPlayers} Players`} />
       </ThemedView>
       <ThemedView style={styles.results}>
         {last20Results?.slice(0, shownResults).map(({ result, color }, index) => (
-          <ThemedText key={index} style={[styles.text, styles.result, { backgroundColor: color }]}>
+          <ThemedText key={index} style={[styles.text, styles.result, { backgroundColor: color || '@dark3' }]}>
             {result}
           </ThemedText>
         ))}

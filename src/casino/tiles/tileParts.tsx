@@ -41,8 +41,8 @@ export function CasinoGameTags({ tags, heading = '' }: Pick<CasinoGameInfo, 'tag
   if (!filteredTags?.length) return null
   return (
     <ThemedView style={styles.tags}>
-      {filteredTags.map(({ id, name, colour }) => (
-        <ThemedText key={id} style={[styles.tag, { backgroundColor: colour?.toLowerCase() ?? '@dark3' }]}>
+      {filteredTags.map(({ name, colour }, place) => (
+        <ThemedText key={place} style={[styles.tag, { backgroundColor: colour?.toLowerCase() ?? '@dark3' }]}>
           {name}
         </ThemedText>
       ))}

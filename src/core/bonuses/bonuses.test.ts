@@ -1,7 +1,12 @@
 import { core } from '@/core'
 import { setCustomer } from '@/core/test/setCustomer'
 
-const freebet = { accountBonusState: 'ACTIVE', freebetStakeOverride: 5, bonus: { name: 'Pro Five', freebet: {} } }
+const freebet = {
+  accountBonusId: 2,
+  accountBonusState: 'ACTIVE',
+  freebetStakeOverride: 5,
+  bonus: { name: 'Pro Five', freebet: {} },
+}
 
 test('unreadable bonuses are left out, and nothing is left after logout', () => {
   const { bonuses } = core

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, reaction, runInAction } from 'mobx'
 import { isUsable, type BonusBet } from '@/core/bets/usableBonus'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
+import { is, membersOf } from '@/core/wire/checks'
 import type { Money } from '@/core/wire/readers'
 import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
 
@@ -11,8 +12,11 @@ export interface BonusOffer {
   data: Entitlement
 }
 
-const isEntitlement = (value: unknown): value is Entitlement =>
-  typeof value === 'object' && value !== null && 'bonus' in value && typeof value.bonus === 'object' && !!value.bonus
+/** One that the account only could have has no id to put on a bet. */
+const isEntitlement = (value: unknown): value is Entitlement => {
+  const { bonus, accountBonusId } = membersOf(value)
+  return is.record(bonus) && Boolean(accountBonusId)
+}
 
 /** A free bet's stake in the account's currency; none for other bonuses. */
 export function freeBetStake({ bonus, ...entitlement }: Entitlement): Money | undefined {
@@ -37,7 +41,7 @@ function insuranceName({ losingMultipleInsurance: insurance }: BonusRecord): str
   if (terms?.losingMultipleInsuranceType === 'NUMBER_OF_REMAINING_LEGS')
     return config.translate('betslip.bonus.rescue_insurance')
   if (terms?.fullInsurance) return config.translate('betslip.bonus.full_insurance')
-  return `${terms?.cutLegs ?? 0} ${config.translate('betslip.bonus.insurance')}`
+  return [terms?.cutLegs, config.translate('betslip.bonus.insurance')].filter(Boolean).join(' ')
 }
 
 /** The kinds that apply to a bet, in the selector's order. */

@@ -2,6 +2,7 @@ import {
   either,
   listOf,
   optional,
+  orEmpty,
   withDefault,
   read,
   readMoney,
@@ -10,12 +11,16 @@ import {
   type Optional,
   type Read,
 } from './readers'
+
 // Bonuses, as the server sends them.
 
 const readAmounts: Optional<readonly Money[]> = optional(listOf(readMoney))
 const readTexts: Optional<readonly string[]> = optional(listOf(read.text))
 const readGameIds: Optional<readonly string[]> = optional(listOf(read.text))
 const readCount = optional(read.number)
+const text = withDefault(read.text, '')
+const flag = withDefault(read.flag, false)
+const count = withDefault(read.number, 0)
 const days = { daysToActivate: readCount, daysToFulfill: readCount }
 /** Restricts what a bonus may be used for. */
 const rule = {
@@ -43,7 +48,7 @@ export const readDepositBonus = optional(
   recordOf({
     ...days,
     bonusFactor: readCount,
-    wageringFactor: optional(recordOf({ factor: read.number, depositAndBonus: optional(read.flag) })),
+    wageringFactor: optional(recordOf({ factor: count, depositAndBonus: optional(read.flag) })),
     minDeposits: readAmounts,
     maxDeposits: readAmounts,
     includedGameIds: readGameIds,
@@ -58,13 +63,13 @@ const readQualification = optional(recordOf({ ...rule, entitlementType: optional
 
 /** Exactly one of its kinds is set. */
 export const bonusMembers = {
-  id: read.id,
-  bonusCode: read.code,
+  id: withDefault(read.id, 0),
+  bonusCode: text,
   ...days,
-  name: read.text,
-  status: read.text,
+  name: text,
+  status: text,
   /** SPORTSBOOK, CASINO, ALL. */
-  applicationType: read.text,
+  applicationType: text,
   promotionId: optional(either(read.id, read.text)),
   expires: optional(read.time),
   availableFrom: optional(read.time),
@@ -80,16 +85,14 @@ export const bonusMembers = {
   depositBonus: readDepositBonus,
   genericBonusEntitlement: readQualification,
   freebetEntitlement: readQualification,
-  oddsBoost: optional(recordOf({ ...rule, boostPercentage: read.number })),
-  freeSpin: optional(recordOf({ numSpins: read.number, freeSpinStakes: readAmounts, gameNames: readTexts })),
+  oddsBoost: optional(recordOf({ ...rule, boostPercentage: count })),
+  freeSpin: optional(recordOf({ numSpins: count, gameNames: readTexts })),
   losingMultipleInsurance: optional(
     recordOf({
       ...rule,
-      losingMultipleInsuranceCutLegs: recordOf({
-        losingMultipleInsuranceType: read.text,
-        fullInsurance: read.flag,
-        cutLegs: read.number,
-      }),
+      losingMultipleInsuranceCutLegs: orEmpty(
+        recordOf({ losingMultipleInsuranceType: text, fullInsurance: flag, cutLegs: readCount }),
+      ),
     }),
   ),
   registrationBonus: optional(read.flag),
@@ -101,9 +104,10 @@ export type BonusRecord = Read<typeof readBonus>
 
 /** A bonus granted to, offered to or used by the account. */
 export const readEntitlement = recordOf({
-  accountBonusId: read.id,
+  /** 0 for one that is only offered. */
+  accountBonusId: withDefault(read.id, 0),
   /** OPT_IN, ACTIVE, COMPLETED, EXPIRED. */
-  accountBonusState: read.code,
+  accountBonusState: text,
   optInTime: optional(read.time),
   expiryOverride: optional(read.time),
   initialAmount: optional(read.money),
@@ -113,7 +117,7 @@ export const readEntitlement = recordOf({
   qualifyingStake: optional(read.money),
   qualifyingStakeMetPercentage: readCount,
   bonus: readBonus,
-  entitlementType: withDefault(read.text, ''),
+  entitlementType: text,
 })
 
 export type Entitlement = Read<typeof readEntitlement>

@@ -1,5 +1,5 @@
 import { is } from './checks'
-import { entriesOf, listOf, optional, read, recordOf, type Read } from './readers'
+import { entriesOf, listOf, optional, read, recordOf, withDefault, type Read } from './readers'
 // The wire format of the game catalogue and the live tables, with the checks of what arrives.
 
 const readGame = recordOf({
@@ -19,7 +19,7 @@ const readGame = recordOf({
   /** `type` is "landscape", "portrait" or "square". */
   gameImages: optional(listOf(recordOf({ type: read.text, url: read.text }))),
   /** `type` "TAG" is a badge, "TILE_TYPE" the theme under a tile. */
-  tags: optional(listOf(recordOf({ id: read.number, type: read.text, name: read.text, colour: optional(read.text) }))),
+  tags: optional(listOf(recordOf({ type: read.text, name: read.text, colour: optional(read.text) }))),
   gameDemoUrl: optional(read.text),
   gameRealUrl: optional(read.text),
   demoPlayDisabled: optional(read.flag),
@@ -47,10 +47,10 @@ export const readLiveTable = recordOf({
   rgsGameId: read.code,
   tableName: optional(read.text),
   tableImage: optional(read.text),
-  tableLimits: recordOf({ minBet: read.number, maxBet: read.number }),
-  totalSeatedPlayers: read.number,
+  tableLimits: optional(recordOf({ minBet: optional(read.number), maxBet: optional(read.number) })),
+  totalSeatedPlayers: optional(read.number),
   dealer: optional(recordOf({ name: optional(read.text) })),
-  last20Results: optional(listOf(recordOf({ result: read.text, color: read.text }))),
+  last20Results: optional(listOf(recordOf({ result: read.text, color: withDefault(read.text, '') }))),
 })
 
 export type LiveTable = Read<typeof readLiveTable>

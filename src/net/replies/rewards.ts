@@ -1,21 +1,23 @@
-import { absentOr, listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
+import { absentOr, listOf, optional, read, recordOf, withDefault, type Read } from '@/core/wire/readers'
 import { bonusMembers } from '@/core/wire/wireBonuses'
 import type { ReplyReaders } from './common'
+
+const text = withDefault(read.text, '')
 
 const readWheelReward = recordOf({
   /** Equals the `id` of the bonus that it grants. */
   bonusCampaignId: read.id,
-  name: read.text,
-  rewardType: read.text,
-  /** An amount, a number of spins, a percentage or a number of legs, by type. */
-  rewardValue: read.number,
+  name: text,
+  rewardType: text,
+  /** An amount, a number of spins, a percentage or a number of legs, by type. A full insurance has none. */
+  rewardValue: withDefault(read.number, 0),
   sliceCount: optional(read.number),
 })
 
 export type WheelReward = Read<typeof readWheelReward>
 
 const readSpinWheel = recordOf({
-  spinWheelTemplateId: read.id,
+  spinWheelTemplateId: read.code,
   wheelCost: optional(read.money),
   rewards: listOf(readWheelReward),
 })

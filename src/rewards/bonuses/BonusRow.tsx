@@ -64,15 +64,17 @@ export const BonusRow = observer(function BonusRow({ entitlement, onCancel }: Bo
 
 /** The server's `qualifyingStake` is what is still to be wagered. */
 function BonusWageringBar({ entitlement: { data } }: { entitlement: Entitlement }) {
-  const { initialQualifyingStake = 0, qualifyingStake = 0, qualifyingStakeMetPercentage = 0 } = data
+  const { initialQualifyingStake, qualifyingStake = 0, qualifyingStakeMetPercentage: percent } = data
   const label = Globals.translate('bonus_transaction.row.bonus_funds_wagered')
   return (
     <>
-      <Detail
-        label={`${label.toUpperCase()}:`}
-        value={formatMoney(initialQualifyingStake - qualifyingStake, { spaced: true })}
-      />
-      <PercentBar percent={Number(qualifyingStakeMetPercentage)} label={label} />
+      {initialQualifyingStake !== undefined && (
+        <Detail
+          label={`${label.toUpperCase()}:`}
+          value={formatMoney(initialQualifyingStake - qualifyingStake, { spaced: true })}
+        />
+      )}
+      {percent !== undefined && <PercentBar percent={percent} label={label} />}
     </>
   )
 }

@@ -99,16 +99,16 @@ export class MyBonusesModel {
 
 export function titleText({ type, bonus }: Entitlement): string {
   const kind = type === 'Freebet' && Globals.Features('account.bonuses.titleText') ? 'BONUSBET' : type
-  return [kind, bonus.name].filter(Boolean).join(': ').toUpperCase()
+  return [kind, bonus.name || bonus.bonusCode].filter(Boolean).join(': ').toUpperCase()
 }
 
 /** The pairs on the second line of a bonus's row. */
 export function rowDetails(entitlement: Entitlement): [label: string, value: string][] {
-  const { bonus, data, amount, type, bonusValidityDate } = entitlement
+  const { bonus, data, amount, bonusValidityDate } = entitlement
   const dateOf = (time: number) => (time > 0 ? displayTime(time).format(Globals.Features('dateFormat')) : '')
   const details: [string, string][] = [
     [Globals.translate('bonuses.code'), bonus.bonusCode.toUpperCase()],
-    [`${Globals.translate('forms.amount')}:`, amount || type === 'Freebet' ? formatMoney(amount) : ''],
+    [`${Globals.translate('forms.amount')}:`, amount || bonus.freebet?.bonusStakes.length ? formatMoney(amount) : ''],
     isHistoric(entitlement)
       ? [Globals.translate('bonus_tile.activated'), dateOf(Number(data.optInTime))]
       : [`${Globals.translate('bonus.expires')}:`, dateOf(bonusValidityDate.getTime())],

@@ -70,7 +70,7 @@ const BonusList = observer(function BonusList({ pm, tab }: { pm: MyBonusesModel;
               key={`${entitlement.data.accountBonusId}_${index}`}
               entitlement={entitlement}
               onCancel={
-                tab === 'active' && entitlement.turnoverBonus
+                tab === 'active' && entitlement.turnoverBonus && entitlement.bonus.bonusCode
                   ? () => pm.onCancelBonusPopup(entitlement.bonus.bonusCode)
                   : undefined
               }

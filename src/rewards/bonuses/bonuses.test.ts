@@ -1,15 +1,17 @@
 import type { Sandbox } from '@sandbox/server'
 import { appStore } from '@/base/appStore'
+import { Entitlement } from '@/betslip/bonuses/Entitlement'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { overrideFeatures } from '@/config/features'
 import { core, type EventNode } from '@/core'
 import { takeServerDate } from '@/core/serverTime'
+import { readEntitlement } from '@/core/wire/wireBonuses'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { expiryOf, toEntitlement, type BonusInput } from './bonusInput'
 import { bonusCardData } from './cards/bonusCardData'
 import { BonusDetailsModel } from './details/BonusDetailsModel'
-import { MyBonusesModel } from './MyBonusesModel'
+import { MyBonusesModel, rowDetails, titleText } from './MyBonusesModel'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -49,6 +51,19 @@ test.each([
     const { label, name, cardLabel } = bonusCardData(toEntitlement(data))!
     expect([[label, name, cardLabel], new BonusDetailsModel({ data }).title]).toEqual([texts, title])
   }
+})
+
+test.each<[string, object, string, string]>([
+  ['a free bet', { freebet: {} }, 'FREEBET', 'Free Bet'],
+  ['free spins', { freeSpin: {} }, 'FREESPIN', 'Free Spins'],
+  ['an insurance', { losingMultipleInsurance: {}, name: 'Safe' }, 'INSURANCE: SAFE', 'Insurance'],
+  ['a deposit bonus', { depositBonus: {}, bonusCode: 'Half' }, 'DEPOSIT: HALF', 'Deposit'],
+  ['a bonus of an unknown kind', { name: 'New' }, 'NEW', 'New'],
+])('of %s without its terms, nothing untrue is told', (_, bonus, row, title) => {
+  const data = new Entitlement(readEntitlement({ bonus })!)
+  const code = 'bonusCode' in bonus ? [['CODE:', 'HALF']] : []
+  expect([titleText(data), rowDetails(data), new BonusDetailsModel({ data }).title]).toEqual([row, code, title])
+  expect(JSON.stringify([bonusCardData(data), cellsOf(new BonusDetailsModel({ data }))])).not.toMatch(/undefined|NaN/)
 })
 
 test.each([

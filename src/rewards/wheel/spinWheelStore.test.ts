@@ -149,7 +149,7 @@ test('each reward has its number of slices, and the turn ends with the winner on
     rewardValue: 0,
     sliceCount,
   })
-  const slices = shuffledSlices({ spinWheelTemplateId: 1, rewards: [reward('A', 3), reward('B', 0), reward('C', 2)] })
+  const slices = shuffledSlices({ spinWheelTemplateId: '1', rewards: [reward('A', 3), reward('B', 0), reward('C', 2)] })
   expect(slices.map(({ name }) => name).toSorted()).toEqual(['A', 'A', 'A', 'C', 'C'])
   expect([finalAngle(0, 6), finalAngle(2, 6)]).toEqual([2160, 2040])
 })

@@ -38,7 +38,7 @@ const contentByKind: Record<Exclude<EntitlementType, 'Insurance'> | InsuranceTyp
   {
     Freebet: (each) => ({ label: stakeOf(each, each.bonus.freebet?.bonusStakes), background: 'freebet' }),
     Deposit: (each) => ({ label: stakeOf(each, each.bonus.depositBonus?.maxDeposits), background: 'deposit' }),
-    freeSpin: ({ bonus }) => ({ label: String(bonus.freeSpin?.numSpins ?? 0), ...casino() }),
+    freeSpin: ({ bonus }) => ({ label: String(bonus.freeSpin?.numSpins || ''), ...casino() }),
     bonusDeposit({ bonus }) {
       const [currency, amounts] = [bonusCurrency(), bonus.depositBonus?.maxDeposits]
       const label = amounts?.length ? formatMoney(amountIn(currency, amounts) ?? 0, { currency, trimCents: true }) : '0'

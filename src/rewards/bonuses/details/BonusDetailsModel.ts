@@ -97,12 +97,13 @@ export class BonusDetailsModel {
 
   get title(): string {
     const { type, subType, bonus, data } = this.entitlement
-    if (type === 'freeSpin') return `${bonus.freeSpin?.numSpins ?? 0} Free Spins`
+    if (type === 'freeSpin') return [bonus.freeSpin?.numSpins, 'Free Spins'].filter(Boolean).join(' ')
     if (type === 'oddsBoost') return `${bonus.oddsBoost?.boostPercentage ?? 0}% Odds Boost`
-    if (subType === 'INSURANCE') return `${this.insurance?.cutLegs ?? ''}-Leg Insurance`
+    if (subType === 'INSURANCE')
+      return this.insurance?.cutLegs ? `${this.insurance.cutLegs}-Leg Insurance` : 'Insurance'
     if (type !== 'Freebet') return Globals.translate(`betslip.bonus.${(subType || type).toLowerCase()}`, bonus.name)
     const amount = data.freebetStakeOverride || (amountIn(session.currency, bonus.freebet?.bonusStakes) ?? 0)
-    return `${formatMoney(amount, { trimCents: true })} Free Bet`
+    return amount ? `${formatMoney(amount, { trimCents: true })} Free Bet` : 'Free Bet'
   }
 
   get fields(): Cell[][] {
