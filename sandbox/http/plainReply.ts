@@ -53,6 +53,23 @@ const placement: Members = {
     },
   },
 }
+const entitlement = {
+  ...named('accountBonusId accountBonusState entitlementType optInTime expiryOverride initialAmount'),
+  ...named('freebetStakeOverride freebetStakeCurrency initialQualifyingStake qualifyingStake'),
+  ...named('qualifyingStakeMetPercentage'),
+  bonus: {
+    ...named('id bonusCode name registrationBonus applicationType status expires availableFrom daysToActivate'),
+    ...named('daysToFulfill bonusDescriptions freebet depositBonus oddsBoost freeSpin losingMultipleInsurance'),
+    ...named('genericBonusEntitlement freebetEntitlement'),
+  },
+}
+const entitlements = {
+  TotalResult: {
+    availableEntitlements: entitlement,
+    activeEntitlements: entitlement,
+    historicEntitlements: entitlement,
+  },
+}
 const withdrawal = named(
   'status amount url errType error details value errorDescription placeholders reqiredThirdPartyValidation transReference',
 )
@@ -68,6 +85,9 @@ const members: Readonly<Record<string, Members>> = {
   placeBets: placement,
   calculateCashout: { CalculateCashoutResponse: { cashoutResult: named('betId betNo status cashoutValue') } },
   cashoutBet: named('status betId balance cashedOutAmount rejectionCode calculatedOfferAmount'),
+  getBonusEntitlements: entitlements,
+  saveAccountEntitlement: entitlements,
+  voidAccountEntitlement: entitlements,
   depositLimits: { firstDeposit: all, brandLimits: { limits: named('paymentMethod gateway isAllowed minLimit') } },
   getWithdrawalLimits: {
     brandLimits: { limits: named('brand paymentMethodCode gateway currencyCode isAllowed minLimit maxLimit') },

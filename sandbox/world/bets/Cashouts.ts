@@ -97,14 +97,15 @@ export class Cashouts {
     return refusal === 'LOCATION_DATA_NOT_AVAILABLE' ? refusal : 'GEOLOCATION_DATA_NOT_AVAILABLE'
   }
 
-  /** Idempotent: a request that has been paid gets the same reply again. */
+  /** Idempotent unless the server is plain: a request that has been paid gets the same reply again. */
   cashOut(
     session: Session,
     bet: PlacedBet,
     { amount, seenOffer, requestId, blackbox }: CashoutRequest,
   ): CashoutOutcome {
     const replies = this.#replies.get(bet) ?? new Map<string, CashoutOutcome>()
-    const known = requestId && replies.get(requestId)
+    const { isPlain } = this.#world
+    const known = requestId && !isPlain && replies.get(requestId)
     if (known) return known
 
     const offer = offerOf(bet)
@@ -123,7 +124,7 @@ export class Cashouts {
     if (stake < 1) return { status: 'REJECTED', betId: bet.id, rejectionCode: 'TOO_MANY_PARTIAL_CASHOUTS' }
     const kept = 1 - stake / bet.captured
     this.#bets.cashOut(bet, amount, stake)
-    if (bet.autoCashout) bet.autoCashout = scaledThresholds(bet.autoCashout, kept, offerOf(bet))
+    if (bet.autoCashout && !isPlain) bet.autoCashout = scaledThresholds(bet.autoCashout, kept, offerOf(bet))
     const balance = dollars(bet.account.wallets.CASH ?? 0)
     const reply = { status: 'SUCCESS', betId: bet.id, balance, cashedOutAmount: dollars(amount) }
     this.#replies.set(bet, replies.set(requestId, reply))

@@ -57,6 +57,7 @@ export const myBets = {
   'mybets.recent_only': 'Settled bets from the last 3 days are shown. More settled bets are available in My Account.',
 
   'betslip.cashout_confirm': 'Are you sure you wish to cash out this bet?',
+  'betslip.cashout_rest': 'Your automatic cash-out at {amount} may then sell the rest of the bet, too.',
   'betslip.cashout_confirm_v1': 'Are you sure you wish to Cash out this bet?',
   'betslip.cashout_unavailable': 'Cashout Unavailable',
   'betslip.cashed_out': 'Cashed out',

@@ -42,7 +42,19 @@ export class PartialCashoutSliderPM {
   }
 
   onCashout(): void {
-    confirmSale(() => this.partialCashoutValue, this.block.onCashout)
+    confirmSale(
+      () => this.partialCashoutValue,
+      this.block.onCashout,
+      this.warning + Globals.translate('betslip.cashout_confirm'),
+    )
+  }
+
+  /** Some servers leave the automatic cash-out as it is, and then the sale itself can reach it. */
+  private get warning(): string {
+    const { maxCashoutValue, cashoutBet } = this.block
+    const { stopLoss = 0 } = cashoutBet?.bet.autocashout ?? {}
+    if (stopLoss < maxCashoutValue - this.partialCashoutValue) return ''
+    return `${Globals.translate('betslip.cashout_rest', '', { amount: formatMoney(stopLoss) })}\n\n`
   }
 }
 

@@ -1,6 +1,6 @@
 import { listOf, mapOf, optional, orEmpty, read, recordOf, withDefault, type Read } from '@/core/wire/readers'
 import { readCashoutOffer, readPlacedBet } from './bets'
-import { readStatusReply, type ReplyReaders } from './common'
+import { orNoBody, readStatus, type ReplyReaders } from './common'
 
 const readCashoutOutcome = recordOf({
   status: read.code,
@@ -11,6 +11,9 @@ const readCashoutOutcome = recordOf({
 
 export type CashoutOutcome = Read<typeof readCashoutOutcome>
 
+/** Any reply that is no refusal confirms the request. */
+const readAccepted = orNoBody(recordOf({ status: withDefault(readStatus, 'SUCCESS') }))
+
 /** Without bets, the list or the whole record may be missing. */
 const readBetList = recordOf({ Bets: orEmpty(recordOf({ bet: listOf(readPlacedBet) })) })
 
@@ -19,8 +22,8 @@ export const myBetsReplies = {
     CalculateCashoutResponse: orEmpty(recordOf({ cashoutResult: listOf(readCashoutOffer) })),
   }),
   cashoutBet: readCashoutOutcome,
-  autoCashout: readStatusReply,
-  resetAutoCashout: readStatusReply,
+  autoCashout: readAccepted,
+  resetAutoCashout: readAccepted,
   /** By bet id. */
   validateBetswapOpenBets: mapOf(recordOf({ isValid: withDefault(read.flag, false) })),
 } satisfies ReplyReaders

@@ -22,6 +22,8 @@ const paid = { status: 'SUCCESS', cashedOutAmount: 9.5 }
 const offer = { betId: 7, status: 'OK', cashoutValue: 9.5 }
 const offers = (...cashoutResult: unknown[]) => ({ CalculateCashoutResponse: { cashoutResult } })
 
+const accepted = [...confirmed, { form: 'the bet', reply: { betId: 7 }, reads: { status: 'SUCCESS' } }]
+
 const betLists: LeastReplies['replies'] = [
   { form: 'no bets', reply: {}, reads: list() },
   { form: 'null for no bets', reply: { Bets: { bet: null } }, reads: list() },
@@ -111,8 +113,8 @@ export const myBetsReplies: readonly LeastReplies[] = [
       },
     ],
   },
-  { request: 'autoCashout', ask: () => myBetsApi.autoCashout({ betId: 7 }), replies: confirmed },
-  { request: 'resetAutoCashout', ask: () => myBetsApi.resetAutoCashout(7), replies: confirmed },
+  { request: 'autoCashout', ask: () => myBetsApi.autoCashout({ betId: 7 }), replies: accepted },
+  { request: 'resetAutoCashout', ask: () => myBetsApi.resetAutoCashout(7), replies: accepted },
   {
     request: 'validateBetswapOpenBets',
     ask: () => myBetsApi.validateBetswapOpenBets(['7']),
