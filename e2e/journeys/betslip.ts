@@ -1,5 +1,5 @@
 import assert from 'node:assert/strict'
-import type { Locator, Page, Route } from 'playwright-core'
+import type { Locator, Page, Request, Route } from 'playwright-core'
 import { journey, type Journey } from '../journey'
 import { cashOf, customer, openGames, pressPlace, pressWinners, price, receipt, winner } from '../steps/betting'
 import { offCentre } from '../steps/controls'
@@ -408,6 +408,31 @@ for (const [what, lose, prepare] of lostReplies)
     },
     { expected: /ERR_CONNECTION_RESET/, alsoPlain: what === 'never comes' },
   )
+
+journey(
+  'a second press pays nothing while a plain server is at work on the bet, whose connection has failed',
+  async (journey) => {
+    const { page, sandbox } = journey
+    const { before } = await stakeTen(journey)
+    const place = (request: Request) => {
+      const { token } = sandbox.world.accounts.sessions.find(({ account }) => account.username === customer)!
+      const headers = { 'content-type': 'application/json', sessionToken: token }
+      return fetch(request.url(), { method: 'POST', headers, body: request.postData() })
+    }
+    const failOnTheWay = async (route: Route) => {
+      setTimeout(() => void place(route.request()), 4000)
+      await route.abort('connectionreset')
+    }
+    await page.route('**/bets-api/place*', failOnTheWay, { times: 1 })
+    await pressPlace(page)
+    await page.getByText(/^Your bet was not confirmed in time/).waitFor()
+    await pressPlace(page)
+    await page.getByText(/^Nothing was sent: an earlier bet on the same selection/).waitFor()
+    await receipt(page).getByText('Placed by your earlier attempt.').waitFor()
+    await expectPlaced(journey, before, 10)
+  },
+  { world: { plain: true }, expected: /ERR_CONNECTION_RESET/ },
+)
 
 journey('two tabs that press in the same millisecond place one bet', async (journey) => {
   const [game] = await openGames(journey)

@@ -24,6 +24,9 @@ let offered: SelectionNode[]
 
 const lost = { requests: 0, answers: 0 }
 
+const time = { now: performance.now.bind(performance), ahead: 0 }
+performance.now = () => time.now() + time.ahead
+
 const unsafeNetwork: typeof fetch = async (address, init) => {
   if (!String(address).includes('/bets-api/place') || random.chance(0.8)) return network(address, init)
   if (random.chance(0.5)) lost.requests += 1
@@ -97,7 +100,7 @@ function fillSlip(): void {
   }
 }
 
-/** Double-presses repeatedly until a reply arrives. */
+/** Double-presses repeatedly until a reply arrives, each time after a lost request can no longer arrive. */
 async function place(): Promise<{ PlaceBetsResponse: Placement }> {
   let answer: unknown
   betslip.onPlaceBetCallback = (status, reply) => {
@@ -105,7 +108,10 @@ async function place(): Promise<{ PlaceBetsResponse: Placement }> {
     answer = reply
     betslip.clear()
   }
-  for (let tries = 0; !answer && tries < 20; tries += 1) await Promise.all([betslip.placebet(), betslip.placebet()])
+  for (let tries = 0; !answer && tries < 20; tries += 1) {
+    await Promise.all([betslip.placebet(), betslip.placebet()])
+    time.ahead += 15_000
+  }
   return answer as { PlaceBetsResponse: Placement }
 }
 

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
-import { legName } from '@/betslip/legs/legName'
 import { core } from '@/core'
+import { legName } from '@/core/betslip/legName'
 
 /** What a press on "Accept and Place Bet" accepts: a new line makes it another bet. */
 export function movedText(): string {

@@ -47,7 +47,7 @@ export const betslip = {
   'betslip.unconfirmed.not_placed': 'Your unconfirmed bet was not placed, and you were not charged for it.',
   'betslip.unconfirmed.others_not_sent': 'Your other bets have not been sent. They are still on your betslip.',
   'betslip.unconfirmed.pending':
-    'Nothing was sent: an earlier bet on the same selection is still being confirmed. This takes up to a minute.',
+    'Nothing was sent: an earlier bet on the same selection is still being confirmed. This takes up to {seconds} seconds.',
   'betslip.updating_geolocation': 'Updating Geolocation',
 
   'betslip.bet_name.single': 'Single',

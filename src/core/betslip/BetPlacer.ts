@@ -8,10 +8,11 @@ import { withTabLock } from '@/platform/tabLock'
 import type { Bet } from './Bet'
 import { getAccountBets, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
 import { betslipInputs } from './betslipInputs'
-import { includesBets, shareSelection } from './compareBets'
+import { pickOf, shareSelection } from './compareBets'
 import { findBlocker, takeOffLostBonus } from './findBlocker'
 import { findInAccount } from './findInAccount'
-import { PlacementLog, type UnconfirmedPlacement } from './PlacementLog'
+import { legName } from './legName'
+import { PlacementLog, type Placement } from './PlacementLog'
 import { textOf } from './refusalTexts'
 
 export type Outcome =
@@ -30,20 +31,22 @@ export interface Press {
 }
 
 const minute = 60_000
-/** How long a request may still be on its way. Until then, a bet that is missing from the account proves nothing. */
-const maxTransit = minute
-/** How long the server may take to accept a bet, which it delays in play. */
-const maxProcessing = 15_000
-/** The server recognises a repeated body for ten minutes. */
-const resendWindow = 9 * minute
 /** Where the server's time was not known, the device's clock may have been this far ahead of it. */
 const maxClockSkew = 24 * 60 * minute
-const pollInterval = { min: 2_000, max: 30_000 }
+const firstPause = 1_500
+const longestPause = 30_000
 
-const canResend = ({ sentAt }: UnconfirmedPlacement) => Math.abs(toServerTime(Date.now()) - sentAt) < resendWindow
-
-const warning = (key: string): Outcome => ({ kind: 'notPlaced', text: textOf(key), isWarning: true })
+const warning = (text: string): Outcome => ({ kind: 'notPlaced', text, isWarning: true })
 const failure = (text: string): Outcome => ({ kind: 'notPlaced', text, isWarning: false })
+
+const stillPending = (time: number) =>
+  warning(textOf('betslip.unconfirmed.pending', { seconds: Math.ceil(time / 1000) }))
+
+const neverPlaced = (placements: readonly Placement[]) => {
+  const names = [...new Set(placements.flatMap((placement) => placement.names))].join(', ')
+  const text = textOf('betslip.unconfirmed.not_placed')
+  return warning(names ? `${names}: ${text}` : text)
+}
 
 interface Lookup {
   bets: readonly AccountBet[]
@@ -52,22 +55,19 @@ interface Lookup {
 }
 
 /** When it was sent, even if the clock was ahead then and has been put right since. */
-const sendingTime = ({ sentAt }: UnconfirmedPlacement) => Math.min(sentAt, toServerTime(Date.now()))
+const sendingTime = ({ sentAt }: Placement) => Math.min(sentAt, toServerTime(Date.now()))
 
-async function lookUp(placements: readonly UnconfirmedPlacement[]): Promise<Lookup> {
+async function lookUp(placements: readonly Placement[]): Promise<Lookup> {
   const askedAt = performance.now()
   const from = Math.min(...placements.map(sendingTime)) - maxClockSkew
   return { bets: await getAccountBets(from, toServerTime(Date.now()) + maxClockSkew), askedAt }
 }
 
-/** It can no longer arrive. */
-const isOverdue = (placement: UnconfirmedPlacement, { askedAt }: Lookup, log: PlacementLog) =>
-  placement.isGivenUp || log.ageOf(placement, askedAt) >= maxTransit
-
 /**
- * Sends bets so that none is paid twice. A placement without a clear answer is looked up in the account until its
- * result is known, and meanwhile nothing on its selections goes out except the very same body. Every press ends in an
- * outcome, unless the customer has logged out.
+ * Sends bets so that none is paid twice, by a server that may know nothing of repeated requests: each goes out once.
+ * Without a clear answer it stays open until the account shows the bets, or lacks them when the server can no longer
+ * accept them. Until then nothing else goes out on its selections. Every press ends in an outcome, unless the customer
+ * has logged out.
  */
 export class BetPlacer {
   private readonly logs = new Map<number, PlacementLog>()
@@ -109,53 +109,56 @@ export class BetPlacer {
     const blocker = await findBlocker(bets)
     if (blocker) return failure(blocker)
 
-    const unconfirmed = (await log.list()).filter((placement) => shareSelection(placement.body, body))
-    const repeated = unconfirmed.find((placement) => canResend(placement) && includesBets(body, placement.body))
-    if (unconfirmed.length) {
-      for (const placement of unconfirmed) log.follow(placement)
-      let lookup: Lookup
-      try {
-        lookup = await lookUp(unconfirmed)
-      } catch {
-        return warning('betslip.unconfirmed.not_checked')
-      }
+    const open = (await log.list()).filter((placement) => shareSelection(placement.body, body))
+    if (open.length) {
+      open.forEach(log.follow)
+      const lookup = await lookUp(open).catch(() => undefined)
+      if (!lookup) return warning(textOf('betslip.unconfirmed.not_checked'))
       if (this.log !== log) return undefined
-      if (unconfirmed.filter((placement) => this.reportIfPlaced(placement, lookup, log)).length) return undefined
-      if (unconfirmed.some((placement) => placement !== repeated && !isOverdue(placement, lookup, log)))
-        return warning('betslip.unconfirmed.pending')
+      if (open.filter((placement) => this.reportIfPlaced(placement, lookup, log)).length) return undefined
+      const timeLeft = Math.max(...open.map((placement) => log.timeLeft(placement, lookup.askedAt)))
+      if (timeLeft) return stillPending(timeLeft)
+      for (const placement of open) void log.close(placement)
+      // Where this press has its bets again, they need no word.
+      const picks = body.bets.bet.map(pickOf)
+      const left = open.filter((placement) => !placement.body.bets.bet.every((bet) => picks.includes(pickOf(bet))))
+      if (left.length) return neverPlaced(left)
     }
 
     if (this.log !== log) return undefined
     const change = takeOffLostBonus(bets) || findChange()
     if (change) return failure(change)
-    let outcome: Outcome | undefined = warning('betslip.unconfirmed.pending')
+    const names = [...new Set(bets.flatMap(({ selections }) => selections))].map(legName)
+    let outcome: Outcome | undefined = stillPending(minute)
     // What one tab stores reaches the others a moment later, so the log alone can't order two presses at once.
     await withTabLock(log.key, async () => {
-      const placement = await log.open(repeated?.body ?? body, unconfirmed)
-      if (placement) outcome = this.log === log ? await this.send(placement, log, repeated !== undefined) : undefined
+      const placement = await log.open(body, names)
+      if (placement) outcome = this.log === log ? await this.send(placement, log) : undefined
     })
     return outcome
   }
 
-  private async send(placement: UnconfirmedPlacement, log: PlacementLog, isEarlier: boolean) {
+  private async send(placement: Placement, log: PlacementLog): Promise<Outcome> {
     const { body } = placement
-    const answer = await sendBets({ ...body, geolocationDetails: betslipInputs.geolocationDetails ?? '' }).catch(() => {
-      // It is no longer on its way, but the refusal may have been for the copy of one that the server is at work on.
-      if (!isEarlier) log.hasten(placement, maxTransit - maxProcessing)
-      return undefined
+    const { answer, openFor } = await sendBets({
+      ...body,
+      geolocationDetails: betslipInputs.geolocationDetails ?? '',
     })
+    if (!answer && !openFor) {
+      void log.close(placement)
+      return failure(textOf('betslip.session_ended'))
+    }
+    log.expectWithin(answer ? 0 : openFor, placement)
     // After a logout it stays unconfirmed, and is looked up at the next login.
-    if (!answer || this.log !== log) return { kind: 'unknown', body } satisfies Outcome
-    // The refusal of a repeat says nothing about the first try.
-    if (!isEarlier || !answer.isRefused) void log.close(placement, answer.ticket)
-    this.report({ kind: 'answer', body, answer, isEarlier })
-    return undefined
+    if (!answer || this.log !== log) return { kind: 'unknown', body }
+    void log.close(placement, answer.ticket)
+    return { kind: 'answer', body, answer, isEarlier: false }
   }
 
-  private reportIfPlaced(placement: UnconfirmedPlacement, lookup: Lookup, log: PlacementLog): boolean {
-    // An older ticket may be from another device, so it counts only when no newer one can still arrive.
-    const slack = isOverdue(placement, lookup, log) ? maxClockSkew : minute
-    const answer = findInAccount(placement, lookup.bets, sendingTime(placement) - slack)
+  private reportIfPlaced(placement: Placement, lookup: Lookup, log: PlacementLog): boolean {
+    // An older bet may be from another device, so it counts only when no newer one can still arrive. Then no clock decides.
+    const notBefore = log.timeLeft(placement, lookup.askedAt) ? sendingTime(placement) - minute : -Infinity
+    const answer = findInAccount(placement, lookup.bets, notBefore)
     if (!answer) return false
     void log.close(placement, answer.ticket)
     this.report({ kind: 'answer', body: placement.body, answer, isEarlier: true })
@@ -168,7 +171,7 @@ export class BetPlacer {
   }
 
   /** Only reads: bets are never sent without a press. */
-  private async poll(): Promise<void> {
+  private async poll(pause = firstPause): Promise<void> {
     this.stopPolling()
     const { log, pollId } = this
     if (!log || this.isPlacing || global.backgrounded) return
@@ -177,16 +180,18 @@ export class BetPlacer {
     const lookup = await lookUp(placements).catch(() => undefined)
     if (pollId !== this.pollId) return
 
+    const lost: Placement[] = []
     for (const placement of placements) {
       if (lookup && this.reportIfPlaced(placement, lookup, log)) continue
-      if (lookup && isOverdue(placement, lookup, log)) {
-        if (canResend(placement)) log.giveUp(placement)
-        else void log.close(placement)
-        if (!placement.isGivenUp) this.report(warning('betslip.unconfirmed.not_placed'))
-      } else if (log.follow(placement) && !placement.isGivenUp) this.report({ kind: 'unknown', body: placement.body })
+      if (lookup && !log.timeLeft(placement, lookup.askedAt)) lost.push(placement)
+      else if (log.follow(placement)) this.report({ kind: 'unknown', body: placement.body })
     }
-    const age = Math.min(...placements.map((placement) => log.ageOf(placement, performance.now())))
-    const delay = Math.min(Math.max(age / 4, pollInterval.min), pollInterval.max)
-    this.pollTimer = setTimeout(() => void this.poll(), delay)
+    for (const placement of lost) void log.close(placement)
+    if (lost.length) this.report(neverPlaced(lost))
+
+    // Also at the very moment in which the customer can bet again.
+    const ends = placements.map((placement) => log.timeLeft(placement, performance.now())).filter(Boolean)
+    const delay = Math.min(pause, ...ends.map(Math.ceil))
+    this.pollTimer = setTimeout(() => void this.poll(Math.min(pause * 1.25, longestPause)), delay)
   }
 }

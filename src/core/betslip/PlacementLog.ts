@@ -7,39 +7,38 @@ import { storage } from '@/core/storage'
 import { devWarn } from '@/platform/devWarn'
 import { includesBets, shareSelection } from './compareBets'
 
-/** A request that was sent and whose result the customer has not been shown. */
-export interface UnconfirmedPlacement {
+/** A request that was sent, and whose result the customer has not been shown. */
+export interface Placement {
   body: PlaceRequest
-  /** When it was first sent, by the server's clock as far as it was known. */
+  /** Its selections, as the customer knows them. */
+  names: readonly string[]
+  /** By the server's clock as far as it was known. */
   sentAt: number
-  /** How often it was sent. */
-  tries: number
   /** Tickets that existed before, so that an identical earlier bet is not mistaken for this one. */
   earlierTickets: readonly number[]
-  /** The customer was told that it is not in the account. */
-  isGivenUp?: boolean
 }
 
 interface Stored {
-  placements: readonly UnconfirmedPlacement[]
+  placements: readonly Placement[]
   tickets: readonly number[]
 }
 
 const maxTickets = 200
+/** How long after its sending a request can still arrive and be accepted. */
+const longestWay = 60_000
 
-const idOf = ({ body }: UnconfirmedPlacement) => body.reqId
+const idOf = ({ body }: Placement) => body.reqId
 
-const isSameSending = (one: UnconfirmedPlacement, other: UnconfirmedPlacement) =>
-  idOf(one) === idOf(other) && one.tries === other.tries
+/** Earlier releases have stored no names. */
+const withNames = (placement: object): object => ({ names: [], ...placement })
 
-/** Earlier releases have stored no count. */
-const withTries = (placement: object) => ({ tries: 1, ...placement })
-
-function isPlacement(value: unknown): value is UnconfirmedPlacement {
+function isPlacement(value: unknown): value is Placement {
   try {
-    const { body, sentAt, tries, earlierTickets } = value as UnconfirmedPlacement
+    const { body, names, sentAt, earlierTickets } = value as Placement
     return (
-      includesBets(body, body) && [body.reqId, sentAt, tries].every(Number.isFinite) && Array.isArray(earlierTickets)
+      includesBets(body, body) &&
+      [body.reqId, sentAt].every(Number.isFinite) &&
+      [names, earlierTickets].every(Array.isArray)
     )
   } catch {
     return false
@@ -52,9 +51,9 @@ function isPlacement(value: unknown): value is UnconfirmedPlacement {
  */
 export class PlacementLog {
   readonly key: string
-  private readonly followed = new Map<number, UnconfirmedPlacement>()
-  /** When this tab learnt of the latest sending of each, by a clock that nobody can set. */
-  private readonly since = new Map<number, number>()
+  private readonly followed = new Map<number, Placement>()
+  /** Until when the server may still accept each, by a clock that nobody can set. */
+  private readonly deadlines = new Map<number, number>()
   private readonly closed = new Set<number>()
   private readonly tickets: number[] = []
   private queue: Promise<unknown> = Promise.resolve()
@@ -63,89 +62,69 @@ export class PlacementLog {
     this.key = `betslip.placements.${accountId}`
   }
 
-  async list(): Promise<UnconfirmedPlacement[]> {
+  async list(): Promise<Placement[]> {
     await this.queue
     return this.merge(await this.read())
   }
 
   /** Keeps the placement until this tab has shown its result. False when it did so already. */
-  follow(placement: UnconfirmedPlacement): boolean {
-    const id = idOf(placement)
-    const known = this.followed.get(id)
-    if (!known || !isSameSending(known, placement)) this.since.set(id, performance.now())
-    this.followed.set(id, placement)
-    return !known
+  follow = (placement: Placement): boolean => {
+    if (this.followed.has(idOf(placement))) return false
+    this.followed.set(idOf(placement), placement)
+    this.expectWithin(longestWay, placement)
+    return true
   }
 
-  /** Its result will be known sooner than after a lost reply, so it counts as sent this long ago. */
-  hasten(placement: UnconfirmedPlacement, time: number): void {
-    this.since.set(idOf(placement), performance.now() - time)
+  /** The server accepts it within this time or not at all. */
+  expectWithin(time: number, placement: Placement): void {
+    this.deadlines.set(idOf(placement), performance.now() + time)
   }
 
-  /** How long before `time` it was sent, at least. */
-  ageOf(placement: UnconfirmedPlacement, time: number): number {
-    const known = this.followed.get(idOf(placement))
-    return known && isSameSending(known, placement) ? time - this.since.get(idOf(placement))! : 0
+  /** For how long after this moment the server may still accept it; 0 if no more. */
+  timeLeft(placement: Placement, moment: number): number {
+    return Math.max(0, (this.deadlines.get(idOf(placement)) ?? Infinity) - moment)
   }
 
-  /**
-   * Records a body before it is sent, replacing the placements on its selections that the caller has checked. Records
-   * nothing when another tab has sent one meanwhile.
-   */
-  async open(body: PlaceRequest, checked: readonly UnconfirmedPlacement[]): Promise<UnconfirmedPlacement | undefined> {
-    let opened: UnconfirmedPlacement | undefined
+  /** Records a request before it is sent, unless another tab has sent one on its selections meanwhile. */
+  async open(body: PlaceRequest, names: readonly string[]): Promise<Placement | undefined> {
+    let opened: Placement | undefined
     await this.update((stored) => {
-      const replaced = this.merge(stored).filter((placement) => shareSelection(placement.body, body))
-      if (!replaced.every((placement) => checked.some((known) => isSameSending(known, placement)))) return stored
-      const firstTry = replaced.find((placement) => idOf(placement) === body.reqId)
-      const earlierTickets = firstTry?.earlierTickets ?? [...new Set([...stored.tickets, ...this.tickets])]
-      const { sentAt = toServerTime(Date.now()), tries = 0 } = firstTry ?? {}
-      opened = { body, sentAt, tries: tries + 1, earlierTickets }
-      const replacedIds = replaced.map(idOf)
-      for (const id of replacedIds) this.followed.delete(id)
+      if (this.merge(stored).some((other) => shareSelection(other.body, body))) return stored
+      const earlierTickets = [...new Set([...stored.tickets, ...this.tickets])]
+      opened = { body, names, sentAt: toServerTime(Date.now()), earlierTickets }
       this.follow(opened)
-      return { ...stored, placements: [...stored.placements.filter((old) => !replacedIds.includes(idOf(old))), opened] }
+      return { ...stored, placements: [...stored.placements, opened] }
     })
     return opened
   }
 
-  giveUp(placement: UnconfirmedPlacement): void {
-    const givenUp = { ...placement, isGivenUp: true }
-    this.follow(givenUp)
-    void this.update((stored) => ({
-      ...stored,
-      placements: stored.placements.map((old) => (isSameSending(old, placement) ? givenUp : old)),
-    }))
-  }
-
   /** Its result is on screen. Until a ticket was seen there in this session, other tabs, starts and logins find it. */
-  async close(placement: UnconfirmedPlacement, ticket?: number): Promise<void> {
+  async close(placement: Placement, ticket?: number): Promise<void> {
     const isCurrent = session.mark()
     const tickets = ticket ? [ticket] : []
     this.followed.delete(idOf(placement))
+    this.deadlines.delete(idOf(placement))
     this.closed.add(idOf(placement))
     this.tickets.push(...tickets)
     if (global.backgrounded) await when(() => !global.backgrounded).then(session.renew)
     if (ticket && !isCurrent()) return void this.closed.delete(idOf(placement))
     await this.update((stored) => ({
-      placements: stored.placements.filter((old) => old.tries > placement.tries || idOf(old) !== idOf(placement)),
+      placements: stored.placements.filter((old) => idOf(old) !== idOf(placement)),
       tickets: [...stored.tickets, ...tickets].slice(-maxTickets),
     }))
   }
 
-  private merge({ placements }: Stored): UnconfirmedPlacement[] {
-    const all = new Map(this.followed)
-    for (const placement of placements) {
-      const id = idOf(placement)
-      if (!this.closed.has(id) && placement.tries > (all.get(id)?.tries ?? 0)) all.set(id, placement)
-    }
-    return [...all.values()]
+  private merge({ placements }: Stored): Placement[] {
+    const others = placements.filter(
+      (placement) => !this.closed.has(idOf(placement)) && !this.followed.has(idOf(placement)),
+    )
+    return [...this.followed.values(), ...others]
   }
 
   private async read(): Promise<Stored> {
     try {
       const { placements = [], tickets = [] } = JSON.parse((await storage.storage.getItem(this.key)) ?? '{}') as Stored
-      return { placements: placements.map(withTries).filter(isPlacement), tickets: tickets.filter(Number.isFinite) }
+      return { placements: placements.map(withNames).filter(isPlacement), tickets: tickets.filter(Number.isFinite) }
     } catch (error) {
       devWarn('Unconfirmed bets could not be read', error)
       return { placements: [], tickets: [] }

@@ -1,10 +1,21 @@
 import type { PlaceRequest } from '@/core/bets/placeRequest'
-import { isDefiniteRefusal, NoAnswerError, refusalOf } from '@/core/errors'
+import { isDefiniteRefusal, NoAnswerError, refusalOf, type RefusedError } from '@/core/errors'
 import { exchange } from '@/core/http'
 import { options } from '@/core/options'
 import { session } from '@/core/session'
 import { serialize } from '@/core/url'
-import { listOf, oneOf, optional, recordOf, type Checked, is } from '@/core/wire/checks'
+import { is } from '@/core/wire/checks'
+import {
+  listOf,
+  oneOf,
+  optional,
+  orEmpty,
+  read,
+  readValue,
+  recordOf,
+  withDefault,
+  type Read,
+} from '@/core/wire/readers'
 
 export interface BetResult {
   /** "ACCEPTED" or "REJECTED". */
@@ -26,99 +37,114 @@ export interface PlaceAnswer {
   /** One for each bet, in the order sent. */
   results: readonly BetResult[]
   geolocationFailureDetails: string
-  /** The request was refused as a whole, without a look at its bets. */
-  isRefused: boolean
 }
 
-const isAmount = recordOf({ amount: is.money })
-const isOptionalMoney = optional(is.money)
-const payouts = {
-  totalPrice: optional(is.number),
-  potentialPayout: isOptionalMoney,
-  potentialTotalPayout: isOptionalMoney,
-  potentialBonusWinnings: isOptionalMoney,
-}
-
-const isPlacement = recordOf({
-  betSlipId: optional(is.id),
-  newBalance: optional(isAmount),
-  geolocationFailureDetails: optional(is.text),
+const readPlacement = recordOf({
+  betSlipId: optional(read.id),
+  geolocationFailureDetails: withDefault(read.text, ''),
   betPlacementResult: listOf(
     recordOf({
       status: oneOf('ACCEPTED', 'REJECTED'),
-      rejectionReason: optional(is.text),
-      betId: optional(is.id),
-      limitedStake: isOptionalMoney,
-      totalStake: isOptionalMoney,
-      ...payouts,
+      rejectionReason: withDefault(read.text, ''),
+      limitedStake: optional(read.money),
     }),
   ),
 })
 
-const isNamed = optional(recordOf({ name: optional(is.text) }))
+const readNamed = orEmpty(recordOf({ id: optional(readValue), name: optional(read.text) }))
 
-const isAccountBet = recordOf({
-  id: is.id,
-  betSlipId: is.id,
-  reqId: optional(is.number),
-  betTime: is.number,
-  type: is.code,
-  stake: isAmount,
-  buildABet: optional(is.flag),
-  teaserPrice: optional(is.number),
-  parts: recordOf({
-    betPart: listOf(
-      recordOf({ selectionId: is.id, selection: isNamed, market: isNamed, event: isNamed, competition: isNamed }),
-    ),
-  }),
-  ...payouts,
+/** What identifies a bet. Any unreadable one would be called "not placed", so none of it is required. */
+const readAccountBet = recordOf({
+  id: optional(read.id),
+  betSlipId: optional(read.id),
+  reqId: optional(read.number),
+  betTime: optional(read.time),
+  type: withDefault(read.text, ''),
+  stake: orEmpty(recordOf({ amount: optional(read.money) })),
+  buildABet: optional(read.flag),
+  teaserPrice: optional(read.number),
+  parts: orEmpty(
+    recordOf({
+      betPart: listOf(
+        recordOf({
+          selectionId: optional(readValue),
+          selection: readNamed,
+          market: readNamed,
+          event: readNamed,
+          competition: readNamed,
+        }),
+      ),
+    }),
+  ),
 })
 
-/** An open or settled bet: the members that identify it and fill its receipt. */
-export type AccountBet = Checked<typeof isAccountBet>
+/** An open or settled bet. */
+export type AccountBet = Read<typeof readAccountBet>
 
-const isBetList = recordOf({ Bets: recordOf({ bet: listOf(isAccountBet) }) })
+/** An account without bets may have no list. */
+const readBetList = recordOf({ Bets: orEmpty(recordOf({ bet: listOf(readAccountBet) })) })
 
-const refusedAnswer = (body: PlaceRequest, refusal: { code: string; body: unknown }): PlaceAnswer => ({
-  reply: refusal.body,
-  results: body.bets.bet.map(() => ({ status: 'REJECTED', rejectionReason: refusal.code, limitedStake: undefined })),
-  geolocationFailureDetails: '',
-  isRefused: true,
-})
-
-/** Nothing unless the reply has a clear result for each bet. */
-export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | undefined {
-  const placement = (is.record(reply) && reply.PlaceBetsResponse) || reply
-  if (!isPlacement(placement) || placement.betPlacementResult.length !== body.bets.bet.length) return undefined
+function refusedAnswer(body: PlaceRequest, refusal: RefusedError): PlaceAnswer | undefined {
+  const rejectionReason = refusal.code || refusal.errType || refusal.details
+  // A gateway may have answered.
+  if (!rejectionReason) return undefined
   return {
-    reply,
-    ticket: placement.betPlacementResult.some(({ status }) => status === 'ACCEPTED') ? placement.betSlipId : undefined,
-    results: placement.betPlacementResult.map(({ status, rejectionReason, limitedStake }) => ({
-      status,
-      rejectionReason: rejectionReason ?? '',
-      limitedStake: limitedStake || undefined,
-    })),
-    geolocationFailureDetails: placement.geolocationFailureDetails ?? '',
-    isRefused: false,
+    reply: refusal.body,
+    results: body.bets.bet.map(() => ({ status: 'REJECTED', rejectionReason, limitedStake: undefined })),
+    geolocationFailureDetails: '',
   }
 }
 
-/** Places bets. Resolves with nothing when their result is unknown, and rejects when it is because of the session. */
-export async function sendBets(body: PlaceRequest): Promise<PlaceAnswer | undefined> {
-  let reply: unknown
-  try {
-    reply = await session.request(() =>
-      exchange(`/bets-api/place?${serialize({ locale: options.language })}`, {
-        method: 'POST',
-        headers: { 'content-type': 'application/json' },
-        body: JSON.stringify(body),
-      }),
-    )
-  } catch (error) {
-    if (refusalOf(error).code === 'NOT_LOGGED_IN') throw error
-    return isDefiniteRefusal(error) && error.code ? refusedAnswer(body, error) : undefined
+/** Nothing unless the reply has a clear result for each bet. */
+export function readAnswer(reply: unknown, body: PlaceRequest): PlaceAnswer | undefined {
+  const placement = readPlacement((is.record(reply) && reply.PlaceBetsResponse) || reply)
+  if (placement?.betPlacementResult.length !== body.bets.bet.length) return undefined
+  const { betSlipId, betPlacementResult, geolocationFailureDetails } = placement
+  return {
+    reply,
+    ticket: betPlacementResult.some(({ status }) => status === 'ACCEPTED') ? betSlipId : undefined,
+    results: betPlacementResult.map((result) => ({ ...result, limitedStake: result.limitedStake || undefined })),
+    geolocationFailureDetails,
   }
-  return readAnswer(reply, body)
+}
+
+/** How long the server may take to accept bets that have arrived. It delays those in play. */
+const longestDelay = 15_000
+/** How long a request that the timeout has cut off may still be on its way. */
+const longestWay = 40_000
+/** Browsers send a request again by themselves when the connection breaks. A refusal that comes sooner is no copy's. */
+const soonestCopy = 1_000
+
+export interface Sent {
+  /** Missing without a clear one. */
+  answer?: PlaceAnswer | undefined
+  /** Without one: for how long the server may still accept the bets. 0 when the session was over. */
+  openFor: number
+}
+
+export async function sendBets(body: PlaceRequest): Promise<Sent> {
+  const url = `/bets-api/place?${serialize({ locale: options.language })}`
+  const headers = { 'content-type': 'application/json' }
+  const connection = new AbortController()
+  // Results decide, whatever the HTTP status.
+  const isAnswer = (reply: unknown) => readAnswer(reply, body) !== undefined
+  const send = async () => {
+    const sentAt = performance.now()
+    try {
+      return await exchange(url, { method: 'POST', headers, body: JSON.stringify(body), isAnswer }, connection)
+    } catch (error) {
+      const isForSession = refusalOf(error).code === 'NOT_LOGGED_IN'
+      if (!isForSession || performance.now() - sentAt < soonestCopy) throw error
+      throw new NoAnswerError('The session may have ended after the first copy was accepted')
+    }
+  }
+  try {
+    return { answer: readAnswer(await session.request(send), body), openFor: longestDelay }
+  } catch (error) {
+    if (connection.signal.aborted) return { openFor: longestWay }
+    if (refusalOf(error).code === 'NOT_LOGGED_IN') return { openFor: 0 }
+    return { answer: isDefiniteRefusal(error) ? refusedAnswer(body, error) : undefined, openFor: longestDelay }
+  }
 }
 
 const postForm = (name: string, fields: Record<string, string | number>) =>
@@ -132,9 +158,9 @@ const postForm = (name: string, fields: Record<string, string | number>) =>
 
 async function getBets(name: string, fields: Record<string, string>): Promise<AccountBet[]> {
   const reply = await postForm(name, { ...fields, channelId: options.channelId, locale: options.language })
-  // Skipping an unreadable bet could turn "placed" into "not placed".
-  if (!isBetList(reply)) throw new NoAnswerError('The list of bets is unreadable')
-  return reply.Bets.bet
+  const list = readBetList(reply)
+  if (!list) throw new NoAnswerError('The list of bets is unreadable')
+  return list.Bets.bet
 }
 
 /** Open bets, and those settled between the two times. Read in this order, so that none slips through as it settles. */
@@ -144,10 +170,12 @@ export async function getAccountBets(from: number, to: number): Promise<AccountB
   return [...open, ...settled]
 }
 
+const readHighestStake = recordOf({ Double: withDefault(read.money, 0) })
+
 /** The highest stake that the server takes on the one bet of the body; 0 for no maximum. */
 export async function getMaxAllowedBetStake(body: PlaceRequest): Promise<number> {
   const reply = await postForm('getMaxAllowedBetStake', { bets: JSON.stringify({ PlaceBetsRequest: body }) })
-  if (!is.record(reply) || !(reply.Double === undefined || is.money(reply.Double)))
-    throw new NoAnswerError('The highest stake is unreadable')
-  return reply.Double ?? 0
+  const highest = readHighestStake(reply)
+  if (!highest) throw new NoAnswerError('The highest stake is unreadable')
+  return highest.Double
 }

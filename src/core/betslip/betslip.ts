@@ -450,8 +450,7 @@ class Betslip implements BetOwner {
     this.clearErrors()
     if (outcome.kind === 'answer') this.showAnswer(outcome)
     else if (outcome.kind === 'unknown') {
-      const unsent = this.leavesBetsUnsent(outcome.body) ? ` ${textOf('betslip.unconfirmed.others_not_sent')}` : ''
-      this.warningMessage = textOf('betslip.error.timeout') + unsent
+      this.warningMessage = textOf('betslip.error.timeout')
       this.callBack('UNKNOWN')
     } else {
       this[outcome.isWarning ? 'warningMessage' : 'rejectionReason'] = outcome.text
@@ -470,7 +469,7 @@ class Betslip implements BetOwner {
     return pressed && this.isReplaced(pressed.body) ? pressed.legs : []
   }
 
-  /** A press that only repeats or finds an earlier placement does nothing about its other bets. */
+  /** A press that only finds an earlier placement does nothing about its other bets. */
   private leavesBetsUnsent(handled: PlaceRequest): boolean {
     const picks = handled.bets.bet.map(pickOf)
     return this.pressed?.body.bets.bet.some((bet) => !picks.includes(pickOf(bet))) ?? false

@@ -2,13 +2,13 @@ import { systemBetOf } from '@/core/bets/betTypes'
 import { toCents, totalStake } from '@/core/bets/returns'
 import { readAnswer, type AccountBet, type PlaceAnswer } from './betRequests'
 import { pickKey, pickOf, type RequestedBet } from './compareBets'
-import type { UnconfirmedPlacement } from './PlacementLog'
+import type { Placement } from './PlacementLog'
 
 const isOnPickOf = (requested: RequestedBet, bet: AccountBet): boolean =>
   pickOf(requested) ===
   pickKey({
     type: bet.type,
-    selectionIds: bet.parts.betPart.map(({ selectionId }) => selectionId),
+    selectionIds: bet.parts.betPart.flatMap(({ selectionId, selection }) => selectionId ?? selection.id ?? []),
     isSameGame: Boolean(bet.buildABet),
     isTeaser: Boolean(bet.teaserPrice),
   })
@@ -20,8 +20,11 @@ function costs(requested: RequestedBet, { stake }: AccountBet): boolean {
     eachWay: requested.winType === 'EACH_WAY',
     numberOfBets: systemBetOf(requested.type, requested.parts.betPart.length)?.numberOfBets,
   })
-  return toCents(cost) === toCents(stake.amount)
+  return stake.amount === undefined || toCents(cost) === toCents(stake.amount)
 }
+
+/** The bets of one placement share it: their ticket, or else their time. */
+const slipOf = ({ betSlipId, betTime, id }: AccountBet) => betSlipId ?? betTime ?? id
 
 /** The bet as the reply to its placement would have described it. */
 const acceptedResult = (bet: AccountBet) => ({
@@ -49,30 +52,31 @@ const rejectedResult = ({ type, parts }: RequestedBet) => ({
 })
 
 /**
- * Rebuilds the lost answer from the account's bets. A ticket is decided in one step: what it lacks was rejected. Some
- * servers' bets don't name their request: then it is the newest new ticket that holds nothing but bets of the placement.
+ * Rebuilds the lost answer from the account's bets. A slip is decided in one step: what it lacks was rejected. Some
+ * servers' bets don't name their request: then it is the newest new slip that holds nothing but bets of the placement.
  */
 export function findInAccount(
-  { body, earlierTickets }: UnconfirmedPlacement,
+  { body, earlierTickets }: Placement,
   accountBets: readonly AccountBet[],
   notBefore: number,
 ): PlaceAnswer | undefined {
-  const betsOf = (ticket: number) => accountBets.filter(({ betSlipId }) => betSlipId === ticket)
+  const besides = (bet: AccountBet) => accountBets.filter((other) => slipOf(other) === slipOf(bet))
   const isRequested = (bet: AccountBet) =>
     bet.reqId === undefined && body.bets.bet.some((requested) => isOnPickOf(requested, bet) && costs(requested, bet))
-  const ticket = (
+  const isNew = ({ betSlipId = 0, betTime = Infinity }: AccountBet) =>
+    betTime >= notBefore && !earlierTickets.includes(betSlipId)
+  const found =
     accountBets.find(({ reqId }) => reqId === body.reqId) ??
     accountBets
-      .filter(({ betSlipId, betTime }) => betTime >= notBefore && !earlierTickets.includes(betSlipId))
-      .sort((one, other) => other.betTime - one.betTime)
-      .find(({ betSlipId }) => betsOf(betSlipId).every(isRequested))
-  )?.betSlipId
-  if (ticket === undefined) return undefined
+      .filter(isNew)
+      .sort((one, other) => (other.betTime ?? 0) - (one.betTime ?? 0))
+      .find((bet) => besides(bet).every(isRequested))
+  if (!found) return undefined
 
   const results = body.bets.bet.map((requested) => {
-    const bet = betsOf(ticket).find((candidate) => isOnPickOf(requested, candidate))
+    const bet = besides(found).find((candidate) => isOnPickOf(requested, candidate))
     return bet ? acceptedResult(bet) : rejectedResult(requested)
   })
-  const reply = { PlaceBetsResponse: { betSlipId: ticket, betPlacementResult: results } }
+  const reply = { PlaceBetsResponse: { betSlipId: found.betSlipId, betPlacementResult: results } }
   return readAnswer(reply, body)
 }

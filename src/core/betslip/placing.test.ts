@@ -10,7 +10,8 @@ import { PlacementLog } from './PlacementLog'
 
 const { betslip, config } = core
 
-type Answer = { status?: number; reply: unknown } | 'nothing'
+/** `nothing`: the connection fails. `silence`: it stays open. */
+type Answer = { status?: number; reply: unknown } | 'nothing' | 'silence'
 
 /** The server's queued replies, and the requests that it got. */
 let answers: Answer[] = []
@@ -22,6 +23,7 @@ let clockError = 0
 const headers = () => new Headers({ date: new Date(Date.now() - clockError).toUTCString() })
 /** The account's open bets; undefined while they can't be read. */
 let openBets: object[] | undefined = []
+const listOfBets = (bets: object[] | undefined) => (bets?.length ? { Bets: { bet: bets } } : bets && {})
 
 const results = (...list: object[]) => ({ reply: { PlaceBetsResponse: { betPlacementResult: list } } })
 const accepted = { status: 'ACCEPTED', betId: 1 }
@@ -42,11 +44,12 @@ beforeAll(async () => {
       return {
         status: 200,
         headers: headers(),
-        text: async () => JSON.stringify({ Bets: { bet: address.includes('Open') ? openBets : [] } }),
+        text: async () => JSON.stringify(listOfBets(address.includes('Open') ? openBets : [])),
       }
     sent.push({ path: address.replace(/^.*:4000/, ''), headers: request.headers, text: request.body })
     const answer = answers.shift() ?? 'nothing'
     if (answer === 'nothing') throw new TypeError('no network')
+    if (answer === 'silence') return new Promise(() => undefined)
     const { status = 200, reply } = answer
     return { ok: status < 300, status, headers: headers(), text: async () => JSON.stringify(reply) }
   }) as unknown as typeof fetch
@@ -179,20 +182,60 @@ test.each<[string, Answer]>([
   ['a reply without results', { reply: {} }],
   ['an empty list of results', results()],
   ['a result without a status', results({ betId: 1 })],
-  ['a payout that is no amount', results({ ...accepted, potentialPayout: '9.55' })],
-])('%s: the result is unknown, and a bet that is not in the account goes out with the same body', async (_, answer) => {
-  answers = [answer, results(accepted)]
+])(
+  '%s: the result is unknown for 15 s, and a bet that is then not in the account can be placed anew',
+  async (_, answer) => {
+    answers = [answer, results(accepted)]
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    await betslip.placebet()
+    expect([statuses(), betslip.warningMessage, stakes()]).toEqual([
+      ['UNKNOWN'],
+      'betslip.error.timeout',
+      ['5', '', ''],
+    ])
+    await wait(14_000)
+    await betslip.placebet()
+    expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.pending'])
+    await wait(1100)
+    expect(betslip.warningMessage).toBe('Selection 1: betslip.unconfirmed.not_placed')
+    offer(1, { price: 2_100_000 })
+    betslip.acceptOddsChanges = true
+    await betslip.placebet()
+    betslip.acceptOddsChanges = false
+    await wait(10)
+    expect(bodies()[1]).toMatchObject({ bets: { bet: [{ parts: { betPart: [{ odds: { decimal: 2.1 } }] } }] } })
+    expect([bodies()[1]!.reqId === bodies()[0]!.reqId, statuses().at(-1), unconfirmedCount()]).toEqual([
+      false,
+      'SUCCESS',
+      0,
+    ])
+  },
+)
+
+test('a request that was cut off may be on its way for a minute', async () => {
+  answers = ['silence', results(accepted)]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  const placed = betslip.placebet()
+  await wait(20_000)
+  await placed
+  await wait(39_000)
+  await betslip.placebet()
+  expect([sent.length, statuses()]).toEqual([1, ['UNKNOWN', 'NOT_PLACED']])
+  await wait(1100)
+  await betslip.placebet()
+  expect([sent.length, statuses().at(-1)]).toEqual([2, 'SUCCESS'])
+})
+
+test.each([
+  ['results', results(rejected('STAKE_LIMIT', 2)).reply],
+  ['an error record', { Error: { code: 'STAKE_LIMIT' } }],
+  ["the newer services' error type", { errType: 'STAKE_LIMIT', details: '' }],
+])('a refusal by %s counts as one, although it comes with status 400', async (_, reply) => {
+  answers = [{ status: 400, reply }]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
-  expect([statuses(), betslip.warningMessage, stakes()]).toEqual([['UNKNOWN'], 'betslip.error.timeout', ['5', '', '']])
-  await wait(30_000)
-  offer(1, { price: 2_100_000 })
-  betslip.acceptOddsChanges = true
-  await betslip.placebet()
-  betslip.acceptOddsChanges = false
-  await wait(10)
-  expect(sent[1]?.text).toBe(sent[0]?.text)
-  expect([statuses(), betslip.warningMessage, unconfirmedCount()]).toEqual([['UNKNOWN', 'ALREADY_PLACED'], '', 0])
+  expect([statuses(), unconfirmedCount()]).toEqual([['REJECTED'], 0])
+  expect(betslip.rejectionReason).toMatch('betslip.error.stake_limit')
 })
 
 let lastTicket = 0
@@ -274,8 +317,8 @@ describe('after an unanswered bet', () => {
     betslip.betslip.singles[0]?.onStakeChange('6')
     await betslip.placebet()
     expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.pending'])
-    await wait(90_000)
-    expect(betslip.warningMessage).toBe('betslip.unconfirmed.not_placed')
+    await wait(15_000)
+    expect(betslip.warningMessage).toBe('Selection 1: betslip.unconfirmed.not_placed')
     await betslip.placebet()
     expect([new Set(reqIds()).size, statuses()]).toEqual([2, ['UNKNOWN', 'NOT_PLACED', 'NOT_PLACED', 'SUCCESS']])
   })
@@ -287,20 +330,20 @@ describe('after an unanswered bet', () => {
     expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.not_checked'])
   })
 
-  test('bets that were added later are not sent with the repeat, and the customer is told', async () => {
-    answers = [results(accepted)]
+  test('a press that finds it shows its receipt and sends nothing else, and the customer is told', async () => {
+    openBets = [accountBet()]
     betslip.betslip.singles[1]?.onStakeChange('7')
     await betslip.placebet()
-    expect([sent[1]?.text === sent[0]?.text, [...betslip.selections.keys()], stakes()[0]]).toEqual([true, ['2'], '7'])
-    expect(told.mock.lastCall?.[2]).toBe('betslip.unconfirmed.others_not_sent')
+    expect([sent.length, [...betslip.selections.keys()], stakes()[0]]).toEqual([1, ['2'], '7'])
+    expect(told.mock.lastCall).toEqual(['ALREADY_PLACED', expect.anything(), 'betslip.unconfirmed.others_not_sent'])
   })
 
-  test('a refused repeat says nothing about the first try', async () => {
-    answers = [{ reply: { Error: { code: 'GEOLOCATION' } } }, results(accepted)]
+  test('bets on other selections go out meanwhile', async () => {
+    answers = [results(accepted)]
+    betslip.betslip.singles[0]?.onStakeChange('')
+    betslip.betslip.singles[1]?.onStakeChange('7')
     await betslip.placebet()
-    expect(statuses()).toEqual(['UNKNOWN', 'REJECTED'])
-    await betslip.placebet()
-    expect([sent.length, new Set(reqIds()).size]).toEqual([3, 1])
+    expect([sent.length, statuses()]).toEqual([2, ['UNKNOWN', 'SUCCESS']])
   })
 
   test("another account's unconfirmed bets are not used, and wait for their owner", async () => {
@@ -321,10 +364,10 @@ describe('after an unanswered bet', () => {
     expect(statuses().at(-1)).toBe('ALREADY_PLACED')
   })
 
-  test('an earlier release has stored it without a count, and it still is not paid again', async () => {
+  test('an earlier release has stored it without names, and it still is not paid again', async () => {
     const [text] = [...stored.values()]
-    stored.set('betslip.placements.77', text!.replace(/"tries":\d+,/, ''))
-    expect(await new PlacementLog(77).list()).toHaveLength(1)
+    stored.set('betslip.placements.77', text!.replace(/"names":[^\]]+\],/, ''))
+    expect(await new PlacementLog(77).list()).toMatchObject([{ names: [] }])
   })
 
   test('the stored copy holds no proof of the location', () => {
@@ -399,34 +442,51 @@ test('a refusal of the whole request places nothing', async () => {
   ])
 })
 
-test('a refusal for the session may be for the copy of a bet that was placed, so the account is asked', async () => {
-  answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }]
-  betslip.betslip.singles[0]?.onStakeChange('5')
-  await betslip.placebet()
-  openBets = [accountBet()]
-  await wait(3000)
-  expect([statuses(), sent.length, unconfirmedCount()]).toEqual([['UNKNOWN', 'ALREADY_PLACED'], 1, 0])
-})
-
-test('a customer whose session was over can place another stake soon after the login', async () => {
-  const slow = {
-    get reply() {
-      jest.advanceTimersByTime(14_000)
-      return { Error: { code: 'NOT_LOGGED_IN' } }
-    },
-  }
-  answers = [slow, results(accepted)]
+test('after the login for a session that was over, the next press is a new one, at the odds accepted meanwhile', async () => {
+  answers = [{ reply: { Error: { code: 'NOT_LOGGED_IN' } } }, results(accepted)]
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
   setCustomer()
   setCustomer({ accountId: 1001, token: 'next' })
-  betslip.betslip.singles[0]?.onStakeChange('6')
-  await wait(5000)
+  offer(1, { price: 2_500_000 })
+  await wait(100)
+  expect(betslip.placebetStatus).toBe('ACCEPT_ODDS_CHANGES')
   await betslip.placebet()
-  expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.pending'])
-  await wait(10_000)
   await betslip.placebet()
   expect([sent.length, statuses().at(-1)]).toEqual([2, 'SUCCESS'])
+  expect(JSON.stringify(bodies()[1])).toContain('"odds":{"decimal":2.5}')
+})
+
+describe('a refusal for the session that comes late, and may be for the copy of a bet that was placed', () => {
+  beforeEach(async () => {
+    const late = {
+      get reply() {
+        jest.advanceTimersByTime(2000)
+        return { Error: { code: 'NOT_LOGGED_IN' } }
+      },
+    }
+    answers = [late, results(accepted)]
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    await betslip.placebet()
+  })
+
+  test('has the account asked', async () => {
+    openBets = [accountBet()]
+    await wait(3000)
+    expect([statuses(), sent.length, unconfirmedCount()]).toEqual([['UNKNOWN', 'ALREADY_PLACED'], 1, 0])
+  })
+
+  test('leaves the selection to another stake soon after the login', async () => {
+    setCustomer()
+    setCustomer({ accountId: 1001, token: 'next' })
+    betslip.betslip.singles[0]?.onStakeChange('6')
+    await wait(5000)
+    await betslip.placebet()
+    expect([sent.length, betslip.warningMessage]).toEqual([1, 'betslip.unconfirmed.pending'])
+    await wait(10_000)
+    await betslip.placebet()
+    expect([sent.length, statuses().at(-1)]).toEqual([2, 'SUCCESS'])
+  })
 })
 
 test('a bet that is refused for a token just renewed is sent again, with the new one', async () => {

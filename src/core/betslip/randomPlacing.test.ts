@@ -34,9 +34,13 @@ interface Tab {
 }
 
 const selectionIds = [1, 2, 3]
-const garbledReplies = [{}, '<html>', { betPlacementResult: [] }, { betPlacementResult: [{ betId: 1 }] }]
+const garbledResults = [{}, '<html>', { betPlacementResult: [] }, { betPlacementResult: [{ betId: 1 }] }]
+const garbledLists = ['<html>', { Bets: { bet: '' } }]
 
 const hour = 3_600_000
+
+/** How many simulated customers. */
+const orders = Number(process.env.PLACING_ORDERS) || 25
 
 const idsOf = ({ parts }: { parts: { betPart: { selectionId: string | number }[] } }) =>
   parts.betPart.map(({ selectionId }) => Number(selectionId)).sort()
@@ -54,8 +58,8 @@ async function simulate(seed: number) {
   const stored = new Map<string, string>()
   const seen = new Set<number>()
   const tabsByToken = new Map<string, Tab>()
-  // Where the bets don't name their request, only a clock can tell a lost bet from an equal one of another device.
-  const namesRequests = seed % 3 > 0
+  /** It places a repeated request again, and its bets don't name their request. */
+  const isPlain = seed % 2 > 0
   const serverStart = Date.now() - performance.now() + pick([0, 0, 3_000, -3_000, hour, -hour])
   const serverNow = () => serverStart + performance.now()
   let lastId = 0
@@ -63,7 +67,7 @@ async function simulate(seed: number) {
 
   function placeOnServer(body: PlaceRequest): unknown {
     const key = JSON.stringify([body.reqId, body.bets])
-    if (answers.has(key)) return answers.get(key)
+    if (answers.has(key) && !isPlain) return answers.get(key)
     const betSlipId = ++lastId
     const betPlacementResult = body.bets.bet.map((bet) => {
       if (random(6) === 0) return { status: 'REJECTED', rejectionReason: 'STAKE_LIMIT' }
@@ -73,7 +77,7 @@ async function simulate(seed: number) {
       bets.push({
         id: ++lastId,
         betSlipId,
-        ...(namesRequests && { reqId: body.reqId }),
+        ...(!isPlain && { reqId: body.reqId }),
         betTime: serverNow(),
         type: bet.type,
         stake: { amount: Number(bet.stake.amount) * lines },
@@ -91,12 +95,19 @@ async function simulate(seed: number) {
     if (tab.isClosed) return new Promise(() => undefined)
     const isPlacement = url.includes('/place')
     if (isPlacement) tab.current?.requests.push(JSON.parse(body) as PlaceRequest)
-    const fault = isNetworkBad && random(isPlacement ? 3 : 8) < 2 ? random(7) : -1
+    const fault = isNetworkBad && random(isPlacement ? 3 : 8) < 2 ? random(8) : -1
     if (fault === 0) throw new TypeError('the request is lost')
+    if (fault === 7 && isPlacement) {
+      void sleep(random(14_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
+      throw new TypeError('the connection fails while the server is at work')
+    }
     await sleep(fault === 1 ? random(45_000) : random(300))
     if (fault === 6 && isPlacement) {
-      // The browser has sent it twice, and the session ended in between.
-      void sleep(random(10_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
+      // The session is over. Or it has ended between a request and the copy that the browser sends when that breaks.
+      if (random(2)) {
+        void sleep(random(14_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
+        await sleep(1_000 + random(10_000))
+      }
       return { status: 200, headers: new Headers(), text: async () => '{"Error":{"code":"NOT_LOGGED_IN"}}' }
     }
     const from = Date.parse(new URLSearchParams(body).get('from') ?? '')
@@ -105,7 +116,7 @@ async function simulate(seed: number) {
     const reply = isPlacement
       ? placeOnServer(JSON.parse(body) as PlaceRequest)
       : { Bets: { bet: bets.filter(isListed) } }
-    const text = JSON.stringify(fault === 2 ? pick(garbledReplies) : reply)
+    const text = JSON.stringify(fault === 2 ? pick<unknown>(isPlacement ? garbledResults : garbledLists) : reply)
     await sleep(fault === 3 ? random(45_000) : random(300))
     if (fault === 4) throw new TypeError('the reply is lost')
     return { status: fault === 5 ? 502 : 200, headers: new Headers(), text: async () => text }
@@ -194,8 +205,7 @@ async function simulate(seed: number) {
     else if (roll < 50) betslip.remove(pick(selectionIds))
     else if (roll < 53) tab.offer(pick(selectionIds), { price: pick([2_000_000, 2_500_000]) })
     else if (roll < 55 && bets.length) pick(bets).isSettled = true
-    else if (roll < 58 && namesRequests)
-      jest.setSystemTime(serverNow() + pick([0, 0, hour, -hour, 24 * hour, -72 * hour]))
+    else if (roll < 58) jest.setSystemTime(serverNow() + pick([0, 0, hour, -hour, 24 * hour, -72 * hour]))
     else if (roll < 63) showTab(1 - front)
     else if (roll < 65) {
       tab.isClosed = true
@@ -219,7 +229,7 @@ async function simulate(seed: number) {
 test('nobody pays twice unknowingly, receipts are truthful, and no staked bet is dropped in silence', async () => {
   jest.useFakeTimers()
   const reached = new Set<string>()
-  for (let seed = 1; seed <= 25; seed++) {
+  for (let seed = 1; seed <= orders; seed++) {
     const { faults, statuses } = await simulate(seed)
     expect({ seed, faults }).toEqual({ seed, faults: [] })
     for (const status of statuses) reached.add(status)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { legName } from '@/betslip/legs/legName'
+import { legName } from '@/core/betslip/legName'
 import type { SocialBetPart } from '@/core/social/SocialBet'
 import { socialStyles } from '@/social/socialStyles'
 import { dateFormatter } from '@/ui/format/displayTime'

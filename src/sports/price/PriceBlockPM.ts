@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
-import { lineBesideName } from '@/betslip/legs/legName'
 import { selectionController } from '@/betslip/selectionController'
 import { core, type SelectionNode } from '@/core'
+import { lineBesideName } from '@/core/betslip/legName'
 import { setSelectionType, shortenTeamName } from '@/ui/format/texts'
 import { Variables } from '@/ui/theme/Variables'
 

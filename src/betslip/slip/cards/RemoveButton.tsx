@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { legName } from '@/betslip/legs/legName'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { slipLock } from '@/betslip/slipLock'
 import { core, type SelectionNode } from '@/core'
 import { isGone } from '@/core/betslip/betslip'
+import { legName } from '@/core/betslip/legName'
 import { IconButton } from '@/ui/controls/IconButton'
 import { createStyle } from '@/ui/theme/resolveStyle'
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { legName } from '@/betslip/legs/legName'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { textColorOn } from '@/betslip/slip/shades'
 import type { EventNode, SelectionNode } from '@/core'
+import { legName } from '@/core/betslip/legName'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
-import { legName } from '@/betslip/legs/legName'
 import { core } from '@/core'
+import { legName } from '@/core/betslip/legName'
 
 /** "Gulls from -110 to -120": what "Accept odds changes" accepts, apart from lines. */
 export function movedPrices(): string {

@@ -1,4 +1,4 @@
-import type { SelectionNode } from '@/core'
+import type { SelectionNode } from '@/core/sports/SelectionNode'
 
 /** "-3.5", "44.5": the line that a selection's name omits. */
 export const lineBesideName = ({ market, lineValue, type }: SelectionNode): string =>
