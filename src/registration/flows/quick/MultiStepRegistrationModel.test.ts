@@ -34,6 +34,8 @@ test('steps go by phase and then by order, whatever the number of digits', () =>
     emailPhase: 1,
     emailDisplayOrder: 2,
     title: true,
+    maxDepositLimitPeriod: true,
+    maxDepositLimitAmount: true,
   }
   expect(multiPageSteps(settings).map(({ title, fields }) => [title, ...fields.map(({ name }) => name)])).toEqual([
     ['Opening an Account...', 'email', 'city'],

@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { fieldTable, type RegistrationField } from '@/registration/fields/fieldTable'
+import { limitGroups } from '@/registration/store/fieldRules'
 
 type DisplaySettings = Readonly<Record<string, unknown>>
 
@@ -40,8 +41,16 @@ export function multiPageSteps(settings: DisplaySettings): QuickStep[] {
   }))
 }
 
+/** Only a new account gets these. An existing one's limits have pages of their own, and their waiting times. */
+const forNewAccounts = [
+  'password',
+  'confirmPassword',
+  'offlineCode',
+  ...Object.entries(limitGroups).flatMap(([amount, { period }]) => [amount, period]),
+]
+
 /** All fields on one page, for updating an existing account. */
 export const singlePage = (settings: DisplaySettings): RegistrationField[] =>
   placedFields(settings)
     .map(({ field }) => field)
-    .filter(({ name }) => !['password', 'confirmPassword', 'offlineCode'].includes(name))
+    .filter(({ name }) => !forNewAccounts.includes(name))
