@@ -20,7 +20,7 @@ const entries = [
   [
     Screens.SELF_EXCLUSION,
     iconSource('lock'),
-    'If you want to stop betting completely, you can block access to your account for six months or up to five years',
+    'If you want to stop betting completely, you can block access to your account',
   ],
   [Screens.GAMSTOP, '@gamstop_vertical', 'Find our more information about GAMSTOP.'],
 ] as const

@@ -52,7 +52,7 @@ It can be extended but not shortened. When it ends, your account reopens automat
 
 ## 3. SELF-EXCLUSION
 
-If you need a longer break, you can exclude yourself for a period from six months to five years, or permanently.
+If you need a longer break, you can exclude yourself for one of the periods on offer.
 
 A self-exclusion starts at once. You are logged out, and you cannot log in while it lasts.
 

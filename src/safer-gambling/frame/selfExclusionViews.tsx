@@ -10,7 +10,7 @@ import { Box, InnerPage, Option, ResultLine } from './innerParts'
 import { Screens, type InnerPageProps } from './SaferGamblingPM'
 
 const introduction = [
-  'You will enter a voluntary self-exclusion agreement, preventing access to your online account for the time period specified (between 6 months and 5 years). ',
+  'You will enter a voluntary self-exclusion agreement, preventing access to your online account for the time period specified.',
   'Once you have made the decision to self-exclude, this is irrevocable. Whilst every effort will be made on our side to ensure that you do not open accounts under this licence, we cannot be held responsible if you attempt to open accounts illicitly, for example using alternative identification details. Please remember self-exclusion is a voluntary choice which requires your full cooperation.',
 ].join('\n\n')
 
