@@ -91,7 +91,8 @@ const readPastRows = recordOf({ count: optional(read.number), properties: listOf
 export const accountReplies = {
   toggleStrongAuthentication: readStatusReply,
   enableTwoFa: readStatusReply,
-  closePunterAccount: readStatusReply,
+  /** Whatever is no refusal confirms it. */
+  closePunterAccount: (reply: unknown) => readStatusReply(reply) && { status: 'SUCCESS' },
   markMessagesAsRead: anything,
   getTransactionHistory: recordOf({ properties: listOf(readTransactionRow) }),
   getMigratedTransactions: readPastRows,
