@@ -120,9 +120,11 @@ export const accountServices: readonly Service[] = [
     at: 'POST api/updateConditions',
     session: 'needed',
     reads: { conditionsJson: record },
-    answer({ session: { account }, params }) {
-      for (const [name, value] of Object.entries(params.conditionsJson ?? {}))
-        if (Object.hasOwn(account.conditions, name) && typeof value === 'boolean') account.conditions[name] = value
+    answer({ world, session: { account }, params: { conditionsJson = {} } }) {
+      // A plain server takes a consent that is left out for withdrawn.
+      for (const name of Object.keys(account.conditions))
+        if (typeof conditionsJson[name] === 'boolean') account.conditions[name] = conditionsJson[name]
+        else if (world.isPlain && name !== 'loginAttemptNotification') account.conditions[name] = false
       return done
     },
   }),

@@ -43,6 +43,17 @@ export const NOT_CARRIED_OUT = 'NOT_CARRIED_OUT'
 /** The code with which `send` itself refuses, before anything has gone to the server. */
 export const NOT_SENT = 'NOT_SENT'
 
+/**
+ * For a `send` that has to know what the server holds. Without that, or when the session has ended meanwhile, nothing goes
+ * out.
+ */
+export async function readFirst<Value>(read: () => Promise<Value>): Promise<Value> {
+  const isCurrent = session.mark()
+  const value = await read().catch(() => undefined)
+  if (value === undefined || !isCurrent()) throw new RefusedError({ Error: { code: NOT_SENT } })
+  return value
+}
+
 /** Without an answer from the server itself, it may carry the request out after the app has given up on it. */
 const mayStillArrive = (error: unknown) => error instanceof NoAnswerError && (error.httpStatus ?? 504) === 504
 

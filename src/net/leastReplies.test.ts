@@ -8,6 +8,7 @@ import { casinoReplies } from './test/leastReplies/casino'
 import { myBetsReplies } from './test/leastReplies/myBets'
 import { paymentsReplies } from './test/leastReplies/payments'
 import { registrationReplies } from './test/leastReplies/registration'
+import { saferGamblingReplies } from './test/leastReplies/saferGambling'
 import { segmentReplies } from './test/leastReplies/segment'
 import { sessionReplies } from './test/leastReplies/session'
 import { socialReplies } from './test/leastReplies/social'
@@ -27,6 +28,7 @@ const rows = [
   ...casinoReplies,
   ...socialReplies,
   ...sportsReplies,
+  ...saferGamblingReplies,
 ].flatMap(({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })))
 
 beforeAll(() => setCustomer({}))

@@ -120,13 +120,9 @@ export function findLimit(key: string): { group: LimitGroup; tab: LimitTab } | u
   return undefined
 }
 
-const otherKeys: readonly string[] = [
-  SelfLimitKey.stakeAmount,
-  SelfLimitKey.stakeDays,
-  SelfLimitKey.timeout,
-  SelfLimitKey.realityCheck,
-  ...sessionKeys,
-]
-
-/** The server holds others too. */
-export const isShownLimit = (key: string): boolean => otherKeys.includes(key) || findLimit(key) !== undefined
+/** Whether the limits are of one kind, and the first is for the shorter period. It can't be the higher one. */
+export function isWithin(key: string, longer: string): boolean {
+  const tabs = findLimit(longer)?.group.tabs.filter(({ id }) => ['daily', 'weekly', 'monthly'].includes(id)) ?? []
+  const keys = tabs.map((tab) => tab.key)
+  return keys.includes(key) && keys.indexOf(key) < keys.indexOf(longer)
+}

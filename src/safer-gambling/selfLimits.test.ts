@@ -17,7 +17,9 @@ import { exclusionChoices } from './exclusion/exclusionChoices'
 import { selfExclusion } from './exclusion/selfExclusion'
 import { TimeoutsSectionPM } from './exclusion/TimeoutsSectionPM'
 import { SaferGamblingDepositLimitPM } from './frame/DepositLimitPM'
+import { LimitSectionPM } from './limits/LimitSectionPM'
 import { SessionLimitSectionPM } from './limits/SessionLimitSectionPM'
+import { limitGroups } from './limitTable'
 import { selfLimitsStore as store } from './selfLimitsStore'
 import { start } from './start'
 
@@ -101,16 +103,6 @@ test('the limits are there after the login, and the next customer gets neither t
   ])
 })
 
-test.each([
-  ['DAILY_DEPOSIT_LIMIT', true],
-  ['DAILY_SESSION_LIMIT_MINUTES', true],
-  ['A_KEY_THAT_NO_SCREEN_SHOWS', false],
-])('a value of %s that is no number fails the load: %s', async (key, fails) => {
-  force('getSelfLimits', { reply: { SelfLimits: { fields: [{ key, value: 'many' }] } } })
-  await store.fetchSelfLimits()
-  expect([store.limits.hasFailed, store.dailyDepositLimit]).toEqual([fails, fails ? '50' : ''])
-})
-
 describe.each([
   [
     'a limit',
@@ -156,7 +148,6 @@ test.each([
   // The second copy is refused, as the first has ended the session.
   ['is sent twice by the browser', { resent: true }, false, /did not receive the confirmation/],
   ['never arrives', { status: 502 }, true, /Cannot save changes/],
-  ['gets a reply without it', { reply: { SelfLimits: { fields: [] } } }, true, /Cannot save changes/],
 ])('a self-exclusion that %s', async (_, fault, staysLoggedIn, message) => {
   if (fault) force('updateSelfLimits', fault)
   await selfExclusion.save('five_years', false)
@@ -191,13 +182,14 @@ test('whoever is logging in when the answer to a self-exclusion comes late can g
 })
 
 test('a time-out that arrives after its request has timed out is found', async () => {
-  jest.replaceProperty(lookUpTiming, 'limit', 4000)
+  const limit = jest.replaceProperty(lookUpTiming, 'limit', 4000)
   const deliver = delaySave()
   const saving = store.saveTimeoutChanges(Date.now() + 9e7, false)
   await settled(200)
   await deliver()
   expect([await saving, store.outcome?.kind]).toEqual([true, 'saved'])
   await when(() => accountStore.onTimeout)
+  limit.restore()
 })
 
 test.each([
@@ -218,15 +210,54 @@ test.each([
 const timeOut = () => store.saveTimeoutChanges(Date.now() + 9e7, false)
 const exclude = () => selfExclusion.save('five_years', false)
 
+/** The session ends elsewhere just before the next save arrives. */
+function endBeforeSave() {
+  const ask = globalThis.fetch
+  globalThis.fetch = (url, options) => {
+    if (String(url).includes('updateSelfLimits')) {
+      globalThis.fetch = ask
+      sandbox.world.accounts.endAll(account(), 'EXPIRED')
+    }
+    return ask(url, options)
+  }
+}
+
 test.each([
-  // A first copy of the request may have arrived before the session ended.
   ['a limit', () => store.saveLimits({ DAILY_DEPOSIT_LIMIT: '20' }), 'log in to see whether it is in place'],
   ['a time-out', timeOut, 'log in to see whether it is in place'],
   ['a self-exclusion', exclude, 'If it is in place, your next login will be refused'],
-])('what is told of %s that is saved in a session that has ended elsewhere', async (_, save, text) => {
+])('what is told of %s whose session has ended elsewhere', async (_, save, text) => {
   sandbox.world.accounts.endAll(account(), 'EXPIRED')
   expect(await save()).toBe(false)
+  expect([session.isLoggedIn, answerAlerts()]).toEqual([false, [expect.stringContaining('it is not in place')]])
+
+  await loginStore.login('limits', password)
+  // A first copy of the request may have arrived before the session ended.
+  endBeforeSave()
+  expect(await save()).toBe(false)
   expect([session.isLoggedIn, answerAlerts()]).toEqual([false, [expect.stringContaining(text)]])
+})
+
+test('a login proves that a self-exclusion without an answer is not in place, and leads back to its page', async () => {
+  appStore.navRef.current = { show() {} }
+  for (const [username, page, alerts] of [
+    ['sam', 'POPULAR', []],
+    ['limits', 'SELF_EXCLUSION', [expect.stringContaining('is not in place')]],
+  ] as const) {
+    appStore.navigate('SELF_EXCLUSION')
+    endBeforeSave()
+    await exclude()
+    answerAlerts()
+    appStore.navigate('POPULAR')
+    await loginStore.login(username, password)
+    await settled(600)
+    expect([appStore.visit.routeName, answerAlerts()]).toEqual([page, alerts])
+    loginStore.logout()
+    await loginStore.login('limits', password)
+    await settled(600)
+    expect(answerAlerts()).toEqual([])
+  }
+  appStore.navRef.current = null
 })
 
 test.each([
@@ -301,14 +332,67 @@ test('a time-out needs its box, takes the consent from its own at each save, and
   expect(account().exclusionConfirmations).toEqual([])
 })
 
-test('a save carries only what was changed, and keeps what another device has lowered', async () => {
-  new SessionLimitSectionPM().onSessionLimitChange('30')
-  setLimit(account(), 'DAILY_DEPOSIT_LIMIT', '40', Date.now())
-  await store.saveLimits({ DAILY_STAKE_LIMIT: '0', WEEKLY_STAKE_LIMIT: '' })
-  const { fields } = JSON.parse(String(updates.mock.lastCall![0])).SelfLimits
-  expect(fields).toEqual([{ key: 'DAILY_STAKE_LIMIT', value: '0' }])
-  expect([store.dailyDepositLimit, store.pendingLimit('DAILY_DEPOSIT_LIMIT')]).toEqual(['40', undefined])
-  expect(store.pendingLimit('WEEKLY_DEPOSIT_LIMIT')?.value).toBe('300')
+describe.each([
+  ['keeps', false],
+  ['removes', true],
+])('on a server that %s the limits that a save leaves out', (_, isPlain) => {
+  beforeEach(() => void (sandbox.world.isPlain = isPlain))
+  afterEach(() => void (sandbox.world.isPlain = false))
+  const others = () => account().selfLimits.filter(({ key }) => !/_UNTIL|DAILY_STAKE/.test(key))
+
+  test('each save keeps the others, as another device has changed them, and their pending raises', async () => {
+    setLimit(account(), 'DAILY_DEPOSIT_LIMIT', '40', Date.now())
+    const before = structuredClone(others())
+    new SessionLimitSectionPM().onSessionLimitChange('30')
+    await store.saveLimits({ DAILY_STAKE_LIMIT: '0', WEEKLY_STAKE_LIMIT: '' })
+    await timeOut()
+    await store.saveLimits({ DAILY_STAKE_LIMIT: '0' })
+    expect([store.outcome?.kind, store.limitValue('DAILY_STAKE_LIMIT'), store.dailyDepositLimit]).toEqual([
+      'saved',
+      '0',
+      '40',
+    ])
+    expect(await exclude()).toBe(true)
+    expect([account().status, account().timeoutUntil! > Date.now(), others()]).toEqual(['EXCLUDED', true, before])
+  })
+
+  test.each([
+    ['a time-out', timeOut],
+    ['a self-exclusion', exclude],
+  ])('%s waits two seconds for the limits at most, and then goes out with those last known', async (_name, save) => {
+    const before = structuredClone(others())
+    const release = holdAnswer('getSelfLimits')
+    const start = Date.now()
+    expect([await save(), Date.now() - start < 2500, others()]).toEqual([true, true, before])
+    await release()
+  })
+})
+
+test('a raise still to come does not keep the limit of a longer period from being lowered', async () => {
+  await store.saveLimits({ WEEKLY_DEPOSIT_LIMIT: '60' })
+  const values = ['DAILY_DEPOSIT_LIMIT', 'WEEKLY_DEPOSIT_LIMIT', 'MONTHLY_DEPOSIT'].map(lastRequest().field)
+  expect(values).toMatchObject([{ value: '50' }, { value: '60' }, { value: '200' }])
+})
+
+test('a limit that the app cannot read is shown as it came, and goes back so with each save', async () => {
+  const fields = [
+    { key: 'DAILY_DEPOSIT_LIMIT', value: 'many' },
+    { key: 'WEEKLY_DEPOSIT_LIMIT', value: { amount: 5 } },
+    { key: 'A_KEY_OF_TOMORROW', value: 7, lastModified: 'yesterday' },
+  ]
+  sandbox.world.forced.add({ request: 'getSelfLimits', times: 2, reply: { SelfLimits: { fields } } })
+  await store.fetchSelfLimits()
+  expect(new LimitSectionPM({ group: limitGroups.deposit }).currentLimits).toMatchObject([{ valueText: 'many' }])
+  await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
+  const sent = JSON.parse(String(updates.mock.lastCall![0])).SelfLimits.fields
+  const values = fields.map(({ key, value }) => ({ key, value }))
+  expect(sent).toEqual([...values, { key: 'DAILY_STAKE_LIMIT', value: '10' }])
+})
+
+test('a limit is not sent when the others cannot be read first', async () => {
+  force('getSelfLimits', { status: 500 })
+  await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
+  expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
 })
 
 test('a time-out stays when the account was being read as it was saved', async () => {
@@ -320,18 +404,6 @@ test('a time-out stays when the account was being read as it was saved', async (
   await when(() => accountStore.onTimeout)
   await release()
   expect(accountStore.onTimeout).toBe(true)
-})
-
-test.each([
-  ['a time-out', timeOut],
-  ['a self-exclusion', exclude],
-])('%s waits for no other request, and changes no limit', async (_, save) => {
-  const release = holdAnswer('getSelfLimits')
-  const limits = structuredClone(account().selfLimits)
-  void store.fetchSelfLimits()
-  expect(await save()).toBe(true)
-  expect(account().selfLimits.filter(({ key }) => key !== 'EXCLUSION_UNTIL')).toEqual(limits)
-  await release()
 })
 
 test('a time-out has its full length on a device whose clock is three days behind', async () => {
@@ -351,17 +423,16 @@ test('a time-out has its full length on a device whose clock is three days behin
 test.each([
   ['a time-out', timeOut],
   ['a self-exclusion', exclude],
-])('%s that is saved just before the session ends is in place, and told', async (_, save) => {
+])('%s that the end of the session prevents is told as not in place', async (_, save) => {
   const saving = save()
   void session.end('sessionLimit')
-  await saving
-  expect(answerAlerts()).toEqual([expect.stringContaining(' is in place')])
+  expect([await saving, updates.mock.calls.length]).toEqual([false, 0])
+  expect(answerAlerts()).toEqual([expect.stringContaining('it is not in place')])
 })
 
 test.each([
   [{}, ''],
   [{ fields: [null, {}, { key: 'MONTHLY_DEPOSIT' }, { key: 'DAILY_DEPOSIT_LIMIT', value: '7' }] }, '7'],
-  [{ fields: [{ key: 'DAILY_DEPOSIT_LIMIT', value: {} }] }, '50'],
 ])('after the reply %j the daily deposit limit is "%s"', async (SelfLimits, value) => {
   force('getSelfLimits', { reply: { SelfLimits } })
   await store.fetchSelfLimits()
@@ -388,12 +459,6 @@ test('Cancel of a raise that has taken effect since goes back to the lower limit
   await pm.onCancelLimit('DAILY_DEPOSIT_LIMIT')
   expect(pm.limits[0]).toMatchObject({ current: '$50.00', pending: '' })
   expect([store.outcome?.kind, limitOf(account(), 'DAILY_DEPOSIT_LIMIT')]).toEqual(['saved', 50])
-})
-
-test('Cancel is not sent when the limits cannot be read first', async () => {
-  force('getSelfLimits', { status: 500 })
-  await store.withdrawPendingChange('DAILY_DEPOSIT_LIMIT')
-  expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
 })
 
 test('Cancel keeps a limit that another device has lowered since', async () => {

@@ -2,18 +2,20 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { TranslationKey } from '@/brand/translations/TextKey'
-import { NoAnswerError, refusalOf, RefusedError } from '@/core/errors'
-import { serverNow } from '@/core/serverTime'
+import { refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
-import { CriticalRequest, NOT_SENT, type Outcome } from '@/net/CriticalRequest'
+import { within } from '@/core/within'
+import { CriticalRequest, readFirst, type Outcome } from '@/net/CriticalRequest'
 import { selfLimitsOf, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
+import { accountStore } from '@/session/account/accountStore'
 import { readTimeoutEnd } from '@/session/account/readTimeoutEnd'
 import { loginStore } from '@/session/login/loginStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import { numberText } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { findLimit, isShownLimit, limitGroups, SelfLimitKey, sessionKeys } from './limitTable'
+import { fieldsToSend, hasKey, isSameEnd, isSavedIn, limitIn, pendingIn, targetIn, type LimitsSave } from './LimitsSave'
+import { findLimit, limitGroups, SelfLimitKey } from './limitTable'
 import { parseErrorMsg } from './parseErrorMsg'
 
 export interface SaveOutcome {
@@ -22,45 +24,10 @@ export interface SaveOutcome {
   text: string
 }
 
-interface Save {
-  /** The server keeps every limit that is left out. */
-  changes: readonly SelfLimitField[]
-  /** Goes back to limits that were in force, so it must raise none that has been lowered since. */
-  isReturn?: boolean
-  selfExclusionDuration?: string
-  exclusionConfirmations?: string
-}
+/** The longest that a time-out or an exclusion waits for the latest limits. */
+const longestWait = 2000
 
-const hasKey = (key: string) => (field: SelfLimitField) =>
-  field.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field.key))
-
-/** Limits are numbers in texts. Any other text would show as "$0.00". */
-const areReadable = ({ inForce, pending }: SelfLimits) =>
-  [...inForce, ...pending].every(({ key, value }) => Number.isFinite(Number(value)) || !isShownLimit(key))
-
-async function fetchLimits(): Promise<SelfLimits> {
-  const limits = selfLimitsOf(await saferGamblingClassicApi.getSelfLimits())
-  if (!areReadable(limits)) throw new NoAnswerError('A limit is not a number')
-  return limits
-}
-
-const limitIn = (limits: SelfLimits | undefined, key: string) =>
-  limits?.inForce.filter(hasKey(key)).find(({ value }) => value !== '')
-
-const pendingIn = (limits: SelfLimits | undefined, key: string) => limits?.pending.find(hasKey(key))
-
-/** The value that the limit will have once its pending change, if any, is in force. Empty when the limit is not set. */
-const targetIn = (limits: SelfLimits | undefined, key: string) =>
-  (pendingIn(limits, key) ?? limitIn(limits, key))?.value ?? ''
-
-/** Do the server's limits have the change? It may round the end of a time-out. */
-const isSavedIn = (limits: SelfLimits, { changes, isReturn, selfExclusionDuration }: Save) =>
-  changes.every(({ key, value }) => {
-    const held = targetIn(limits, key)
-    const difference = Number(held) - Number(value)
-    return held !== '' && (isReturn ? difference : Math.abs(difference)) <= (key.endsWith('_UNTIL') ? 60_000 : 0)
-  }) &&
-  (!selfExclusionDuration || Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow())
+const fetchLimits = async () => selfLimitsOf(await saferGamblingClassicApi.getSelfLimits())
 
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
 export const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
@@ -81,15 +48,17 @@ export class SelfLimitsStore {
   private viewCount = 0
 
   readonly update = new CriticalRequest({
-    send: (save: Save) => this.send(save),
-    verdict(reply, save) {
-      const limits = selfLimitsOf(reply)
-      return areReadable(limits) && isSavedIn(limits, save) ? 'confirmed' : 'unknown'
-    },
+    send: (save: LimitsSave) => this.send(save),
+    // A reply need not list an exclusion.
+    verdict: (reply, save) =>
+      save.kind === 'exclusion' || isSavedIn(selfLimitsOf(reply), save) ? 'confirmed' : 'unknown',
     holds: async (save) => {
       const limits = await this.limits.load()
-      if (limits) return isSavedIn(limits, save)
-      return refusalOf(this.limits.error).code === 'NOT_LOGGED_IN' ? 'unknown' : undefined
+      if (!limits) return refusalOf(this.limits.error).code === 'NOT_LOGGED_IN' ? 'unknown' : undefined
+      if (save.kind === 'limits' || isSavedIn(limits, save)) return isSavedIn(limits, save)
+      // The limits need not list these two. The account's record has the time-out, and can't be read of who is excluded.
+      const account = await session.refresh()
+      return account && save.changes.some(({ value }) => isSameEnd(accountStore.accountTimeoutPeriod, value))
     },
     // The server ends an excluded account's sessions, possibly before its reply arrives.
     endsSession: true,
@@ -165,22 +134,23 @@ export class SelfLimitsStore {
     const changes = Object.entries(values)
       .map(([key, value]) => ({ key, value: numberText(value) }))
       .filter(({ value }) => value !== '')
-    return changes.length > 0 && this.saveAndStay({ changes })
+    return changes.length > 0 && this.saveAndStay({ kind: 'limits', changes })
   }
 
   /** The limit stays as it is shown, also when the pending change has taken effect since. */
   withdrawPendingChange(key: string): Promise<boolean> {
-    return this.saveAndStay({ changes: [{ key, value: this.limitValue(key) }], isReturn: true })
+    const changes = [{ key, value: this.limitValue(key) }]
+    return this.saveAndStay({ kind: 'limits', changes, isReturn: true })
   }
 
   saveTimeoutChanges(end: number, isShared: boolean): Promise<boolean> {
     const timeout = { key: SelfLimitKey.timeout, value: String(end), confirmations: confirmationsOf(isShared) }
-    return this.saveAndStay({ changes: [timeout] })
+    return this.saveAndStay({ kind: 'timeout', changes: [timeout] })
   }
 
   /** A saved interval ends the session. */
   async saveRealityCheckChanges(minutes: string): Promise<boolean> {
-    const isSaved = await this.save({ changes: [{ key: SelfLimitKey.realityCheck, value: minutes }] })
+    const isSaved = await this.save({ kind: 'limits', changes: [{ key: SelfLimitKey.realityCheck, value: minutes }] })
     if (isSaved) {
       loginStore.logout()
       notify('self_exclusion.save.saved', 'self_exclusion.reality_check_saved')
@@ -198,7 +168,7 @@ export class SelfLimitsStore {
     this.outcome = undefined
   }
 
-  private async saveAndStay(save: Save): Promise<boolean> {
+  private async saveAndStay(save: LimitsSave): Promise<boolean> {
     if (!(await this.save(save))) return false
     // The account record carries the time-out. The save counts whether or not these two succeed.
     void session.refresh()
@@ -206,7 +176,7 @@ export class SelfLimitsStore {
     return true
   }
 
-  private async save(save: Save): Promise<boolean> {
+  private async save(save: LimitsSave): Promise<boolean> {
     const isCurrent = session.mark()
     this.clearOutcome()
     const outcome = await this.update.run(save)
@@ -214,7 +184,7 @@ export class SelfLimitsStore {
       this.reportFailure(outcome, isCurrent(), save.changes)
       return false
     }
-    if (outcome.reply) this.limits.set(selfLimitsOf(outcome.reply))
+    if (outcome.reply) this.take(selfLimitsOf(outcome.reply))
     const waits =
       Globals.Features('account.selfLimits.showFutureDepositMessage') &&
       save.changes.some(({ key }) => findLimit(key)?.group === limitGroups.deposit && this.pendingLimit(key))
@@ -239,22 +209,27 @@ export class SelfLimitsStore {
     if (!this.viewCount) showAlert(Globals.translate('header.overview.account_exclusions'), text, [{ text: 'OK' }])
   }
 
-  private async send({ changes, isReturn, selfExclusionDuration = '', exclusionConfirmations = '' }: Save) {
-    const fields = isReturn ? await withoutRaises(changes) : changes
-    const body = JSON.stringify({ SelfLimits: { fields, security: loginStore.questions ?? {} } })
-    return saferGamblingClassicApi.updateSelfLimits(body, selfExclusionDuration, exclusionConfirmations)
+  /** The reply to a save may name only what has changed. */
+  private take({ inForce, pending }: SelfLimits): void {
+    const others = this.limits.value?.inForce.filter(({ key }) => !inForce.some(hasKey(key))) ?? []
+    this.limits.set({ inForce: [...inForce, ...others], pending })
   }
-}
 
-/** Another device may have lowered a limit since it was shown here. */
-async function withoutRaises(changes: readonly SelfLimitField[]): Promise<SelfLimitField[]> {
-  const isCurrent = session.mark()
-  const limits = await fetchLimits().catch(() => undefined)
-  if (!isCurrent() || !limits) throw new RefusedError({ Error: { code: NOT_SENT } })
-  return changes.map((change) => {
-    const held = limitIn(limits, change.key)
-    return held && Number(held.value) < Number(change.value) ? held : change
-  })
+  private async latestLimits(): Promise<SelfLimits> {
+    const latest = await within(
+      longestWait,
+      fetchLimits().catch(() => undefined),
+    )
+    return latest ?? this.limits.value ?? { inForce: [], pending: [] }
+  }
+
+  private async send(save: LimitsSave) {
+    // An old copy would undo what another device has changed since, but a break can't wait for ever.
+    const limits = await readFirst(() => (save.kind === 'limits' ? fetchLimits() : this.latestLimits()))
+    const { selfExclusionDuration = '', exclusionConfirmations = '' } = save
+    const body = { SelfLimits: { fields: fieldsToSend(limits, save), security: loginStore.questions ?? {} } }
+    return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)
+  }
 }
 
 /** For outcomes that come with a logout, after which no screen of the account is left to show them. */

@@ -16,6 +16,7 @@ const promptDelay = 1000
 
 export function start(): void {
   onLogin.add(selfLimitsStore.fetchSelfLimits)
+  onLogin.add(selfExclusion.onLogin)
   onLogoff.add(selfExclusion.onLogoff)
   registerModal(
     'responsibleGamingVideo',

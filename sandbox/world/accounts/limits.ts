@@ -83,27 +83,15 @@ export function applyDueLimits(account: Account, now: number): void {
     if (effectiveFrom && effectiveFrom <= now) setLimit(account, key, value, effectiveFrom)
 }
 
-const timesAsTexts = ({ effectiveFrom, lastModified, ...limit }: SelfLimit) => ({
-  ...limit,
-  ...(effectiveFrom && { effectiveFrom: String(effectiveFrom) }),
-  ...(lastModified && { lastModified: String(lastModified) }),
-})
-
-/** The reply shared by all self-limit requests. A plain server names only the limits that are set, and no exclusion. */
+/** The reply shared by all self-limit requests. A plain server doesn't name an exclusion. */
 export function selfLimitsReply(account: Account, now: number, isPlain = false) {
-  const fields = limitKeys.map((key) => {
-    if (key === 'TIMEOUT_UNTIL' && isTimedOut(account, now))
-      return { key, value: String(account.timeoutUntil), confirmations: account.exclusionConfirmations ?? [] }
-    return limitInForce(account, key) ?? { key, value: '' }
-  })
-  const waiting = account.selfLimits.filter((limit) => limit.effectiveFrom)
-  const told = isPlain
-    ? fields.filter(({ key, value }) => value && key !== 'EXCLUSION_UNTIL').map(timesAsTexts)
-    : fields
-  return {
-    SelfLimits: {
-      fields: told,
-      effectiveFromSelfLimits: waiting.map((limit) => ({ fields: [isPlain ? timesAsTexts(limit) : limit] })),
-    },
-  }
+  const fields = limitKeys
+    .filter((key) => !isPlain || key !== 'EXCLUSION_UNTIL')
+    .map((key) => {
+      if (key === 'TIMEOUT_UNTIL' && isTimedOut(account, now))
+        return { key, value: String(account.timeoutUntil), confirmations: account.exclusionConfirmations ?? [] }
+      return limitInForce(account, key) ?? { key, value: '' }
+    })
+  const waiting = account.selfLimits.filter((limit) => limit.effectiveFrom).map((limit) => ({ fields: [limit] }))
+  return { SelfLimits: { fields, effectiveFromSelfLimits: waiting } }
 }

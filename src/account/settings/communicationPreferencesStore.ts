@@ -1,11 +1,14 @@
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { CriticalRequest, type Outcome } from '@/net/CriticalRequest'
+import { CriticalRequest, readFirst, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountClassicApi } from '@/net/requests/account'
 import { sportsbookApi } from '@/net/sportsbookApi'
 
 const offers = ['offersEmail', 'offersPhone', 'offersSms', 'offerPromotion'] as const
+
+/** Sent back as they are, as a server may take a consent that is left out for withdrawn. */
+const hidden = ['offersSnailMail', 'infoSms', 'infoNewsletter']
 
 export type ShownCondition = (typeof offers)[number] | 'loginAttemptNotification'
 export type Conditions = Partial<Record<ShownCondition, boolean>>
@@ -24,8 +27,12 @@ class CommunicationPreferencesStore {
   readonly conditions = new Resource(fetchConditions)
 
   private readonly update = new CriticalRequest({
-    // The others are left out: an old copy would undo what another device has changed since.
-    send: (changes: Conditions) => accountClassicApi.updateConditions(JSON.stringify(changes)),
+    async send(changes: Conditions) {
+      // An old copy would undo what another device has changed since.
+      const saved: Readonly<Record<string, boolean | undefined>> = await readFirst(fetchConditions)
+      const known = [...shownConditions(), ...hidden].map((name) => [name, saved[name]])
+      return accountClassicApi.updateConditions(JSON.stringify({ ...Object.fromEntries(known), ...changes }))
+    },
     verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
     holds: async (changes) => (await this.conditions.reload()) && !this.differsFrom(changes),
   })

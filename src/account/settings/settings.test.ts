@@ -50,12 +50,22 @@ test('a profile that could not be made private is reported and shown as it is', 
 
 test.each<[string, () => void, string, boolean]>([
   ['confirmed', () => {}, 'Success', false],
+  // Such a server takes those that are left out for withdrawn.
+  ['confirmed by a plain server', () => void (server.world.isPlain = true), 'Success', false],
+  [
+    'not sent, as the others cannot be read',
+    () => server.force('getRegistrationStatus', { status: 500 }),
+    'Error',
+    true,
+  ],
   ['reply lost', () => loseNextReply('updateConditions'), 'Success', false],
   ['failed', () => server.force('updateConditions', { status: 500 }), 'Error: Problems', true],
   [
     'timed out, and the consents cannot be read',
     () => {
       server.force('updateConditions', { status: 504 })
+      // Lets the save's own reading pass.
+      server.force('getRegistrationStatus', { delayMs: 1 })
       server.force('getRegistrationStatus', { status: 500 })
     },
     'Error: We could not confirm',

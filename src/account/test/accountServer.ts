@@ -29,7 +29,10 @@ export function accountServer() {
       answerAlerts()
       return sandbox.world.accounts.find(username)!
     },
-    force(request: string, how: { status?: number; reply?: unknown; drop?: boolean; resent?: boolean }) {
+    force(
+      request: string,
+      how: { status?: number; reply?: unknown; drop?: boolean; resent?: boolean; delayMs?: number },
+    ) {
       sandbox.world.forced.add({ request, times: 1, ...how })
     },
   }

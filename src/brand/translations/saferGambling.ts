@@ -26,6 +26,7 @@ export const saferGambling = {
   'self_exclusion.exclusion_saved': 'Your self-exclusion is in place, and you have been logged out.',
   'self_exclusion.exclusion_unconfirmed':
     'You have been logged out, but we did not receive the confirmation of your self-exclusion. If it is in place, your next login will be refused. Customer support can confirm it for you.',
+  'self_exclusion.exclusion_failed': 'Your self-exclusion is not in place, as you could log in. Please make it again.',
   'self_exclusion.not_loaded': 'Your limits could not be loaded',
   'self_exclusion.history_not_loaded': 'Your limit history could not be loaded',
   'self_exclusion.not_set': 'Not set',
@@ -165,7 +166,7 @@ export const saferGambling = {
 
   'selfExclusion.nextButton': 'Next',
   self_exclusions_confirm_text: [
-    '<p>You are about to exclude yourself from Velmora for the period that you chose, between six months and five years. <b>This cannot be undone</b>: we cannot lift the exclusion early, even if you ask us to.</p>',
+    '<p>You are about to exclude yourself from Velmora for the period that you chose. <b>This cannot be undone</b>: we cannot lift the exclusion early, even if you ask us to.</p>',
     '<p>Your account stays closed when the period is over. If you want to play again, you have to ask us to open it, and it opens after a cool-off of 24 hours.</p>',
     '<p>We recommend that you exclude yourself from every other operator that you play with. <a href="https://www.gamstop.co.uk">GAMSTOP</a> can do this for you in one step, and <a href="https://www.gambleaware.org">GambleAware</a> offers free and confidential advice.</p>',
     '<p>By pressing the button below you confirm that you have read and understood this notice.</p>',

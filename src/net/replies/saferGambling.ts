@@ -1,16 +1,36 @@
-import { anything, listOf, optional, orEmpty, read, recordOf, type Read, type Reader } from '@/core/wire/readers'
+import {
+  anything,
+  listOf,
+  optional,
+  orEmpty,
+  read,
+  recordOf,
+  withDefault,
+  type Read,
+  type Reader,
+} from '@/core/wire/readers'
 import type { ReplyReaders } from './common'
 
-const readField = recordOf({
+const readParts = recordOf({
   key: read.code,
-  value: read.text,
+  /** A number in a text. Empty or missing when the limit is not set. */
+  value: anything,
   effectiveFrom: optional(read.time),
   lastModified: optional(read.time),
   /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
-  confirmations: optional(listOf(read.text)),
+  confirmations: anything,
 })
 
-export type SelfLimitField = Read<typeof readField>
+export interface SelfLimitField extends Omit<Read<typeof readParts>, 'value'> {
+  value: string
+  /** The value as the server sent it. A save sends it back, so that a limit that can't be read isn't lost. */
+  original?: unknown
+}
+
+const readField: Reader<SelfLimitField> = (field) => {
+  const limit = readParts(field)
+  return limit && { ...limit, value: read.text(limit.value) ?? '', original: limit.value }
+}
 
 export interface SelfLimits {
   inForce: SelfLimitField[]
@@ -20,25 +40,19 @@ export interface SelfLimits {
 
 const readChange = recordOf({
   date: read.time,
-  message: read.text,
+  message: withDefault(read.text, ''),
   /** JSON strings of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
   selfLimits: listOf(read.text),
 })
 
 export type SelfLimitChange = Read<typeof readChange>
 
-/** Entries without a key or a value are skipped. Any other must be readable, since a save would drop that limit. */
-const readFields: Reader<SelfLimitField[]> = (fields) => {
-  const named = listOf(read.record)(fields)?.filter(({ key, value }) => key && value !== undefined && value !== null)
-  const readable = listOf(readField)(named)
-  return readable?.length === named?.length ? readable : undefined
-}
-
-const readSelfLimits = recordOf({
-  SelfLimits: orEmpty(
-    recordOf({ fields: readFields, effectiveFromSelfLimits: listOf(recordOf({ fields: readFields })) }),
-  ),
+const readLists = recordOf({
+  fields: listOf(readField),
+  effectiveFromSelfLimits: listOf(recordOf({ fields: listOf(readField) })),
 })
+
+const readSelfLimits = recordOf({ SelfLimits: orEmpty(readLists) })
 
 export const selfLimitsOf = ({ SelfLimits: reply }: Read<typeof readSelfLimits>): SelfLimits => ({
   inForce: reply.fields,
@@ -47,11 +61,13 @@ export const selfLimitsOf = ({ SelfLimits: reply }: Read<typeof readSelfLimits>)
 
 export const saferGamblingReplies = {
   getSelfLimitsRemaining: recordOf({
-    remainingDepositLimits: recordOf({
-      remainingDailyLimit: optional(read.money),
-      remainingWeeklyLimit: optional(read.money),
-      remainingMonthlyLimit: optional(read.money),
-    }),
+    remainingDepositLimits: orEmpty(
+      recordOf({
+        remainingDailyLimit: optional(read.money),
+        remainingWeeklyLimit: optional(read.money),
+        remainingMonthlyLimit: optional(read.money),
+      }),
+    ),
   }),
   logSelfLimitAccess: anything,
   logSelfLimitUpdate: anything,
@@ -60,6 +76,7 @@ export const saferGamblingReplies = {
 
 export const saferGamblingClassicReplies = {
   getSelfLimits: readSelfLimits,
-  updateSelfLimits: readSelfLimits,
+  /** Only a reply with limits says that they are saved. */
+  updateSelfLimits: recordOf({ SelfLimits: readLists }),
   getSelfLimitsHistory: listOf(readChange),
 } satisfies ReplyReaders

@@ -21,7 +21,7 @@ const readAnyStatus = recordOf({
   registrationStatus: withDefault(read.text, ''),
   emailConfirmationStatus: optional(read.text),
   /** Consents by name. */
-  customerConditions: mapOf(read.flag),
+  customerConditions: optional(mapOf(read.flag)),
 })
 
 /** A reply that tells nothing, such as an error page, must not take the status away. */

@@ -1,3 +1,4 @@
+import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { session } from '@/core/session'
@@ -9,6 +10,9 @@ import { deactivationDuration, getTimeUntil, type PeriodName } from '@/safer-gam
 import { confirmationsOf, notify, selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { loginStore } from '@/session/login/loginStore'
 
+/** Lets the login modal close first. */
+const afterLogin = 500
+
 /** Without the push, the session has ended like any other, with the login modal. The next customer may be using it. */
 function tellAfterLogout(text: TranslationKey): void {
   if (!loginStore.isEntering) loginStore.toggleLoginModal(false)
@@ -17,8 +21,8 @@ function tellAfterLogout(text: TranslationKey): void {
 
 /** Closes the account to its owner. The server ends its sessions at once, possibly before the reply arrives. */
 class SelfExclusion {
-  /** Sent, and neither confirmed nor refused. */
-  private isOpen = false
+  /** Sent, and neither confirmed nor refused: whose it is, and the page that it was sent from. */
+  private open: { accountId: string; visit: Visit } | undefined = undefined
 
   /** Resolves with whether it is in place. */
   async save(period: PeriodName, isShared: boolean): Promise<boolean> {
@@ -28,8 +32,9 @@ class SelfExclusion {
     const end = { key: SelfLimitKey.exclusion, value: String(getTimeUntil(period)), confirmations }
     const isCurrent = session.mark()
     selfLimitsStore.clearOutcome()
-    this.isOpen = true
+    this.open = { accountId: session.accountId, visit: appStore.visit }
     const outcome = await selfLimitsStore.update.run({
+      kind: 'exclusion',
       changes: duration ? [] : [end],
       selfExclusionDuration: duration || '',
       exclusionConfirmations: confirmations.join(),
@@ -38,11 +43,12 @@ class SelfExclusion {
       if (isCurrent()) this.logOut()
       this.confirm()
     }
-    if (!this.isOpen) return true
+    if (!this.open) return true
 
-    this.isOpen = outcome.kind === 'unknown'
-    if (this.isOpen && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_unconfirmed')
+    if (session.isLoggedIn && !isCurrent()) this.onLogin()
+    else if (outcome.kind === 'unknown' && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_unconfirmed')
     else selfLimitsStore.reportFailure(outcome, isCurrent())
+    if (outcome.kind !== 'unknown') this.open = undefined
     return false
   }
 
@@ -51,10 +57,21 @@ class SelfExclusion {
     if (membersOf(event).reason === 'EXCLUDED') this.confirm()
   }
 
-  /** The next customer at the device must not learn of it. */
+  /** Nobody who is excluded can log in. The next customer at the device must not learn of it. */
+  onLogin = (): void => {
+    if (!this.open || selfLimitsStore.saving) return
+    const { accountId, visit } = this.open
+    this.open = undefined
+    if (accountId !== session.accountId) return
+    session.after(afterLogin, () => {
+      appStore.reopen(visit)
+      notify('header.overview.selfExclusion', 'self_exclusion.exclusion_failed')
+    })
+  }
+
   private confirm(): void {
-    if (this.isOpen && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_saved')
-    this.isOpen = false
+    if (this.open && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_saved')
+    this.open = undefined
   }
 
   private logOut(): void {

@@ -2,6 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
+import { limitAmount } from '@/safer-gambling/limitAmount'
 import { periodDepositTabs } from '@/safer-gambling/limitTable'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 
@@ -30,11 +31,11 @@ export class SaferGamblingDepositLimitPM {
         label,
         /** The field's text. */
         tempValue: this.localLimits.get(key) ?? value,
-        current: value ? formatMoney(value) : Globals.translate('self_exclusion.not_set'),
+        current: value ? limitAmount(value) : Globals.translate('self_exclusion.not_set'),
         remaining: remaining ? formatMoney(remaining) : '-',
         /** Empty unless a change is pending. */
         pending: effectiveFrom
-          ? `Your ${label} limit of ${formatMoney(newValue)} will be available from ${formatDateTime(effectiveFrom)}`
+          ? `Your ${label} limit of ${limitAmount(newValue)} will be available from ${formatDateTime(effectiveFrom)}`
           : '',
       }
     })

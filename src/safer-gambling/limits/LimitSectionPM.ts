@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { formatMoney } from '@/core/money'
 import { formatDateTime } from '@/safer-gambling/formatDateTime'
+import { limitAmount } from '@/safer-gambling/limitAmount'
 import { limitGroups, type LimitGroup, type LimitTab } from '@/safer-gambling/limitTable'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 
@@ -29,7 +29,7 @@ export class LimitSectionPM {
   /** Every limit of the group that is in force, also one whose tab the brand hides. */
   get currentLimits() {
     const showsPending = Globals.Features('account.selfLimits.useNewValueObjectInLimits')
-    const show = (value: string) => (this.group.countOf ? value : formatMoney(value, { trimCents: true }))
+    const show = (value: string) => (this.group.countOf ? value : limitAmount(value, { trimCents: true }))
     const availableFrom = `${Globals.translate('generic.available_from')}:`
     return this.group.tabs.flatMap(({ key, label }) => {
       const limit = selfLimitsStore.limitInForce(key)

@@ -5,8 +5,8 @@ import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
 
-const inMinutes = (count: number) => ({
-  label: `${count} ${Globals.translate(count === 1 ? 'minute' : 'minutes')}`,
+const inMinutes = (count: number | string) => ({
+  label: `${count} ${Globals.translate(Number(count) === 1 ? 'minute' : 'minutes')}`,
   value: String(count),
 })
 
@@ -38,8 +38,7 @@ export class SessionLimitSectionPM {
         : range(1, 6).map(inHours)
     const saved = this.savedSessionLimit
     // A limit set elsewhere may lie between the steps.
-    if (saved && !options.some(({ value }) => value === saved))
-      options.push({ ...inMinutes(Number(saved)), value: saved })
+    if (saved && !options.some(({ value }) => value === saved)) options.push(inMinutes(saved))
     return options.toSorted((one, other) => Number(one.value) - Number(other.value))
   }
 

@@ -83,4 +83,19 @@ export const accountReplies: readonly LeastReplies[] = [
   },
   { request: 'toggleStrongAuthentication', ask: () => accountApi.toggleStrongAuthentication(true), replies: confirmed },
   { request: 'enableTwoFa', ask: () => accountApi.enableTwoFa(true), replies: confirmed },
+  { request: 'updateConditions', ask: () => accountClassicApi.updateConditions('{}'), replies: confirmed },
+  {
+    request: 'closePunterAccount',
+    ask: () => accountApi.closePunterAccount('Odds'),
+    replies: [
+      ...confirmed,
+      { form: 'any other status', reply: { status: 'CLOSED' }, reads: { status: 'SUCCESS' } },
+      {
+        form: 'a refusal with an error status',
+        reply: { errType: 'OPEN_BETS', details: 'Not yet' },
+        status: 500,
+        refusal: { errType: 'OPEN_BETS', details: 'Not yet' },
+      },
+    ],
+  },
 ]

@@ -1,0 +1,63 @@
+import { serverNow } from '@/core/serverTime'
+import type { SelfLimitField, SelfLimits } from '@/net/replies/saferGambling'
+import { isWithin, SelfLimitKey, sessionKey, sessionKeys } from './limitTable'
+
+export interface LimitsSave {
+  kind: 'limits' | 'timeout' | 'exclusion'
+  changes: readonly SelfLimitField[]
+  /** Goes back to limits that were in force, so it must raise none that has been lowered since. */
+  isReturn?: boolean
+  selfExclusionDuration?: string
+  exclusionConfirmations?: string
+}
+
+export const hasKey = (key: string) => (field: SelfLimitField) =>
+  field.key === key || (sessionKeys.includes(key) && sessionKeys.includes(field.key))
+
+export const limitIn = (limits: SelfLimits | undefined, key: string) =>
+  limits?.inForce.filter(hasKey(key)).find(({ value }) => value !== '')
+
+export const pendingIn = (limits: SelfLimits | undefined, key: string) => limits?.pending.find(hasKey(key))
+
+/** The value that the limit will have once its pending change, if any, is in force. Empty when the limit is not set. */
+export const targetIn = (limits: SelfLimits | undefined, key: string) =>
+  (pendingIn(limits, key) ?? limitIn(limits, key))?.value ?? ''
+
+/** The server may round the end of a time-out. */
+export const isSameEnd = (one: string | number, other: string | number) =>
+  Math.abs(Number(one) - Number(other)) <= 60_000
+
+/** Do the server's limits have the change? */
+export function isSavedIn(limits: SelfLimits, { kind, changes, isReturn }: LimitsSave): boolean {
+  if (kind === 'exclusion') return Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow()
+  return changes.every(({ key, value }) => {
+    const held = targetIn(limits, key)
+    if (!held || !value) return held === value
+    if (kind === 'timeout') return isSameEnd(held, value)
+    return isReturn ? Number(held) <= Number(value) : Number(held) === Number(value)
+  })
+}
+
+/**
+ * What a save sends: every limit that is set, as a server may take one that is left out for removed. Those that don't
+ * change go with their pending value, since the value in force would withdraw it. That is right only where the raise would
+ * keep another limit from being lowered.
+ */
+export function fieldsToSend(limits: SelfLimits, { changes, isReturn }: LimitsSave) {
+  const fields = new Map<string, SelfLimitField>()
+  const put = (field: SelfLimitField) => fields.set(sessionKeys.includes(field.key) ? sessionKey() : field.key, field)
+  const isSet = ({ value, original = value }: SelfLimitField) => original !== ''
+  const isInTheWay = (raise: SelfLimitField) =>
+    changes.some(({ key, value }) => isWithin(raise.key, key) && Number(raise.value) > Number(value))
+  const pending = limits.pending.filter((field) => !isInTheWay(field))
+  for (const field of [...limits.inForce, ...pending]) if (isSet(field)) put(field)
+  // Sent back, it would exclude the customer again.
+  fields.delete(SelfLimitKey.exclusion)
+  for (const change of changes) {
+    const held = limitIn(limits, change.key)
+    put(isReturn && held && Number(held.value) < Number(change.value) ? held : change)
+  }
+  return [...fields]
+    .filter(([, field]) => isSet(field))
+    .map(([key, { value, original = value, confirmations }]) => ({ key, value: original, confirmations }))
+}
