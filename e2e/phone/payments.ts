@@ -48,8 +48,11 @@ journey(
     ] as const
     for (const [i, [method, message, button]] of pages.entries()) {
       await startDeposit(phone, method)
-      if (method === 'Debit card' || method === 'Ilixium') await phone.webView.fill('Card number', '4111111111111111')
+      if (method === 'Debit card') await phone.webView.fill('Card number', '4111111111111111')
+      if (method === 'Ilixium') await phone.webView.fill('Card number', '4000000000003220')
       await phone.webView.press('Pay')
+      // This card's bank asks in a frame of the gateway's, and leads that on.
+      if (method === 'Ilixium') await phone.webView.press('Approve')
       await phone.answerAlert(message, button)
       expect(wallets.CASH).toBe((i + 1) * 5_000)
     }
