@@ -72,6 +72,20 @@ journey('web view: a page made from HTML shares no storage, and its successor ha
   )
 })
 
+journey(
+  'web view: no game, chat or identity check can take the app’s tab, even after a press',
+  async ({ page, home }) => {
+    const take = `try { top.location.href = '/taken' } catch ({ name }) { appBridge.post(name) }`
+    const { provider, frame, show, logged } = await openSample(page, home, {
+      game: `<button onclick="${take}">Take</button>`,
+    })
+    await show(`${provider}test-page/game`)
+    await frame.getByRole('button', { name: 'Take' }).click()
+    await logged('message SecurityError')
+  },
+  { expected: /Unsafe attempt to initiate navigation/ },
+)
+
 journey('web view: receipts can be downloaded, from a server and from the page itself', async ({ page, home }) => {
   const { provider, frame, show } = await openSample(page, home, {
     paid: `<a href="receipt">Receipt</a><a download="own.csv" href="data:text/csv,1">List</a>`,
