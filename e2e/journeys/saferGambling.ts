@@ -93,7 +93,7 @@ journey(
   'safer gambling: a time-out, then a self-exclusion that logs out and refuses the next login',
   async (journey) => {
     const { page, sandbox } = journey
-    // The limits never come, and a break waits for nothing.
+    // The limits never come, and a break waits two seconds for them at most.
     await page.route('**/getSelfLimits*', () => {})
     await openAs(journey, 'sam', 'ACCOUNT_EXCLUSIONS_VIEW')
     const timeouts = await openSection(page, 'Timeouts')

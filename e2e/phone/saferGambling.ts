@@ -24,7 +24,8 @@ journey(
   'a time-out can be taken while the limits do not load, and only one that is in place is shown as saved',
   async (phone) => {
     const { world } = phone.sandbox
-    // From the start, as the login asks for them too. The first answers never come, and a break waits for nothing.
+    // From the start, as the login asks for them too. The first answers never come, and a break waits for them for two
+    // seconds at most.
     world.forced.add({ request: 'getSelfLimits', times: 2, delayMs: 20_000 })
     world.forced.add({ request: 'getSelfLimits', times: 1000, status: 500 })
     await phone.launch('limits')

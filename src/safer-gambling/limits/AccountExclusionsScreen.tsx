@@ -18,7 +18,7 @@ export const AccountExclusionsScreen = presenter(LimitsPM, function AccountExclu
   return (
     <LimitsPage title="header.overview.account_exclusions">
       <SectionTitle>{Globals.translate('header.overview.account_exclusions')}</SectionTitle>
-      {/* First, as taking a break waits for nothing, and what loads late must not push it away under the finger. */}
+      {/* First, as taking a break needs no load, and what loads late must not push it away under the finger. */}
       {offersExclusion && (
         <>
           <TimeoutsSection />
