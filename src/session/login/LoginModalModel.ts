@@ -60,6 +60,8 @@ export class LoginModalModel {
   }
 
   closeModal(): void {
+    // Another step has taken its place, which the link that it follows must not end.
+    if (!loginStore.showLoginModal) return
     if (appStatusStore.isEnvSelectorTriggered) appStatusStore.setEnvSelectorState(false)
     // Clears a tester's override, so that the maintenance page returns if maintenance is still on.
     appStatusStore.setOverrideMaintenanceMode(false)
@@ -68,12 +70,12 @@ export class LoginModalModel {
 
   register(): void {
     core.analytics.track(core.analytics.actions.loginJoinnow)
-    loginStore.toggleLoginModal(false)
+    loginStore.interrupt()
     openRegistration({ fromLogin: true })
   }
 
   resetPassword(): void {
-    loginStore.toggleLoginModal(false)
+    loginStore.interrupt()
     // An open slip would cover the page.
     void onLink.run()
     Globals.navigate('PASSWORD_RESET')

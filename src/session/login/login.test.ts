@@ -2,7 +2,7 @@ import type { Sandbox } from '@sandbox/server'
 import { runInAction } from 'mobx'
 import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { onLogin } from '@/base/lifecycle'
+import { onLink, onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { session } from '@/core/session'
 import { storedSession } from '@/core/storedSession'
@@ -12,6 +12,7 @@ import { restart } from '@/platform/restart'
 import { secureStorage } from '@/platform/secureStorage'
 import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
+import { LoginModalModel } from './LoginModalModel'
 import { loginStore } from './loginStore'
 
 jest.mock('@/platform/secureStorage')
@@ -61,6 +62,24 @@ test('a customer who closes the modal is not led to what they had pressed by a l
   await settled(600)
   expect(wanted).not.toHaveBeenCalled()
 })
+
+test.each(['register', 'resetPassword'] as const)(
+  'who turns to "%s" in the login is led on by the next',
+  async (step) => {
+    const wanted = jest.fn()
+    const modal = new LoginModalModel()
+    openLogin(wanted)
+    // As its view does.
+    const forget = onLink.add(modal.closeModal)
+    modal[step]()
+    forget()
+    expect(loginStore.showLoginModal).toBe(false)
+    loginStore.onLoginClick()
+    await logIn('alex')
+    await settled(600)
+    expect(wanted).toHaveBeenCalledTimes(1)
+  },
+)
 
 test("a customer's own settings count from the login on, and a login does without them if they fail", async () => {
   const seen: unknown[] = []

@@ -110,6 +110,11 @@ class LoginStore {
     else if (loadStoredName) void this.fillUserName()
   }
 
+  /** Closes the modal for a step that leads to a login as well: a registration, or a new password. */
+  interrupt(): void {
+    this.toggleLoginModal(false, this.continuation)
+  }
+
   onLoginClick(): void {
     this.toggleLoginModal(true)
   }

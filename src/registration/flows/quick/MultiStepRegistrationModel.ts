@@ -154,6 +154,8 @@ export class MultiStepRegistrationModel {
       if (reply.status !== 'SUCCESS') return this.refuse(reply.errorFields)
       runInAction(() => (this.created = { username: credentials.username, outcome: reply.errorFields }))
     }
+    // The steps that follow would be covered by whatever the visitor had wanted to log in for.
+    loginStore.toggleLoginModal(false)
     await logIn(credentials)
     if (!accountStore.isValidSession) return
     if (Features('tracking.segment.enabled')) trackRegistration(store.registrationOfferCode)
