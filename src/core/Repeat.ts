@@ -31,6 +31,23 @@ export class Repeat {
     }
   }
 
+  /** For what stays on screen, out of date, where it could not be read again. The result ends it. */
+  wheneverFailed(hasFailed: () => boolean): () => void {
+    let stop = () => {}
+    const forget = reaction(
+      hasFailed,
+      (isOld) => {
+        stop()
+        stop = isOld ? this.whileShown() : () => {}
+      },
+      { fireImmediately: true },
+    )
+    return () => {
+      forget()
+      stop()
+    }
+  }
+
   private start(): () => void {
     let timer: ReturnType<typeof setTimeout> | undefined
     let isOver = false

@@ -117,12 +117,7 @@ function startAccount(): void {
     () => core.accountWS.isLoggedIn,
     (isLoggedIn) => isLoggedIn && void accountStore.fetchAccountBalance(),
   )
-  // The balance is on every page, and so is the failure to read it.
-  let stopRepeating = () => {}
-  reaction(
-    () => accountStore.balance.hasFailed,
-    (hasFailed) => (hasFailed ? (stopRepeating = accountStore.balance.repeat.whileShown()) : stopRepeating()),
-  )
+  accountStore.balance.repeat.wheneverFailed(() => accountStore.balance.hasFailed)
   reaction(
     () => accountStore.isValidSession,
     () => accountStore.terms.load(),

@@ -114,6 +114,24 @@ test('paging loads each event once, until there are no more', async () => {
   expect(queries().at(-1)?.slice).toEqual({ from: 0, to: 3 })
 })
 
+test('after a failure the list is read again whole, with the end that it lacks, as long as it is observed', async () => {
+  const made = await widget({ sports: ['SOCCER'], pageSize: 1 })
+  const stop = autorun(() => made.events.length)
+  replies.events = () => undefined
+  await made.reload()
+  expect([made.failed, names(made)]).toEqual([true, [1]])
+  replies.events = usual
+  await settle(1000)
+  expect([made.failed, names(made)]).toEqual([false, [1, 2]])
+  stop()
+
+  replies.events = () => undefined
+  await made.reload()
+  const asked = queries().length
+  await settle(5000)
+  expect(queries()).toHaveLength(asked)
+})
+
 test('a day is requested from start to end, even across a daylight saving change', async () => {
   const made = await widget({})
   const day = new Date(2026, 9, 25)

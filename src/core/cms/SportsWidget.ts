@@ -9,7 +9,7 @@ import {
   runInAction,
   untracked,
 } from 'mobx'
-import { Repeat, type Repeatable } from '@/core/Repeat'
+import type { Repeatable } from '@/core/Repeat'
 import type { EventNode } from '@/core/sports/EventNode'
 import { getEvents } from '@/core/sports/getEvents'
 import { sportCode } from '@/core/sports/sportCode'
@@ -39,7 +39,7 @@ const countsSettle = 100
 /** A list of in-play or upcoming events, of one sport or of all. */
 export class SportsWidget extends CmsWidgetModel<'sports'> {
   /** For the message that the end of the list could not be loaded. */
-  readonly nextPage: Repeatable = { reload: () => this.loadMore(), repeat: new Repeat(() => this.loadMore()) }
+  readonly nextPage: Repeatable = { reload: () => this.loadMore(), repeat: this.repeat }
   readonly showTabs = this.props.showTabs ?? false
   readonly horizontalDisplay = this.props.horizontal ?? false
   readonly marketFilters = this.props.marketFilters?.map(({ label = '', type = '' }) => ({ label, type }))
@@ -221,8 +221,9 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
       filters.push({ field: 'eventTime', values: [day.getTime(), end.getTime()] })
     }
     const shown = (this.list?.events ?? []).filter((event) => this.belongs(event)).length
-    const from = more ? shown : 0
-    const to = more ? from + pageSize : Math.max(pageSize, shown)
+    // After a failure the whole list may be out of date, and its end missing.
+    const from = more && !this.failed ? shown : 0
+    const to = more || this.hasMoreFailed ? shown + pageSize : Math.max(pageSize, shown)
     const found = await getEvents({
       filters,
       sports: code ? [code] : sports && [...sports],
@@ -232,27 +233,24 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     runInAction(() => {
       const list = this.lists.get(key)
       if (list && list.request > request) return
-      const events = more && list ? [...new Set([...list.events, ...found])] : found
+      const events = from && list ? [...new Set([...list.events, ...found])] : found
       this.lists.set(key, { events, request, isWhole: found.length < to - from })
     })
   }
 
-  /** Reloads when games start or end, as long as the list is observed. */
+  /** Reloads when games start or end, and after a failure, as long as the list is observed. */
   private followWhileWatched(): void {
-    let stop: (() => void) | undefined
+    let stops: (() => void)[] = []
     onBecomeObserved(this, 'events', () => {
-      stop ??= autorun(
-        () => {
-          const { initialized, state } = this
-          if (tree.isLoaded && initialized && state !== this.asked)
-            untracked(() => void this.attempt(() => this.fetch()))
-        },
-        { delay: countsSettle },
-      )
+      if (stops.length) return
+      const follow = () => {
+        const { initialized, state } = this
+        if (tree.isLoaded && initialized && state !== this.asked) untracked(() => void this.attempt(() => this.fetch()))
+      }
+      stops = [autorun(follow, { delay: countsSettle }), this.repeat.wheneverFailed(() => this.failed)]
     })
     onBecomeUnobserved(this, 'events', () => {
-      stop?.()
-      stop = undefined
+      for (const stop of stops.splice(0)) stop()
     })
   }
 }
