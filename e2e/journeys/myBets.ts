@@ -61,7 +61,8 @@ journey(
     await confirm('Partial Cash Out: $7.60')
     await modal.getByText('Partial Cash Out Success: $7.60').waitFor()
     await expectBalance('97.60')
-    await modal.getByText('Cashed out: 50% for $7.60').waitFor()
+    // Only some servers name what has been sold so far.
+    if (!journey.sandbox.world.isPlain) await modal.getByText('Cashed out: 50% for $7.60').waitFor()
 
     await confirm('Cash Out: $7.60')
     await modal.getByText('Cash Out success: $7.60').waitFor()

@@ -1,4 +1,4 @@
-import type { Money } from '@/core/wire/checks'
+import type { Money } from '@/core/wire/readers'
 import type { BonusRule } from '@/core/wire/wireBonuses'
 
 export interface Entitlement {

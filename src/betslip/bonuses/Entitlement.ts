@@ -1,5 +1,5 @@
 import { Globals } from '@/base/Globals'
-import { type Money } from '@/core/wire/checks'
+import type { Money } from '@/core/wire/readers'
 import { type BonusRecord, type Entitlement as EntitlementRecord } from '@/core/wire/wireBonuses'
 import { type Entitlements } from '@/net/replies/bonuses'
 

@@ -1,6 +1,6 @@
 import { Entitlement } from '@/betslip/bonuses/Entitlement'
 import { serverNow } from '@/core/serverTime'
-import { type Money } from '@/core/wire/checks'
+import type { Money } from '@/core/wire/readers'
 import { type BonusRecord } from '@/core/wire/wireBonuses'
 
 /** An entitlement, or a bare bonus such as a win on the reward wheel. */

@@ -4,7 +4,7 @@ import { formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
 import { oddsConverter } from '@/core/sports/oddsConverter'
 import { tree } from '@/core/sports/tree'
-import type { Money } from '@/core/wire/checks'
+import type { Money } from '@/core/wire/readers'
 import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
 
 export interface SummaryField {

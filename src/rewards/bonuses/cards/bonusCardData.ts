@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import type { Entitlement, EntitlementType, InsuranceType } from '@/betslip/bonuses/Entitlement'
 import { formatMoney } from '@/core/money'
-import { type Money } from '@/core/wire/checks'
+import type { Money } from '@/core/wire/readers'
 import { amountIn, expiryOf, isHistoric } from '@/rewards/bonuses/bonusInput'
 
 export type BonusPicture =

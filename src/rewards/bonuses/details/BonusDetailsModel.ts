@@ -5,7 +5,7 @@ import type { Entitlement, EntitlementType } from '@/betslip/bonuses/Entitlement
 import { core } from '@/core'
 import { formatAmount, formatMoney } from '@/core/money'
 import { session } from '@/core/session'
-import { type Money } from '@/core/wire/checks'
+import type { Money } from '@/core/wire/readers'
 import { type BonusRule } from '@/core/wire/wireBonuses'
 import { devWarn } from '@/platform/devWarn'
 import { amountIn, expiryOf, isHistoric, toEntitlement, type BonusInput } from '@/rewards/bonuses/bonusInput'
