@@ -2,6 +2,7 @@ import { Globals } from '@/base/Globals'
 import { path } from '@/core/url'
 import { is } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
+import { anything } from '@/core/wire/readers'
 import type { Targets } from '@/net/ApiBase'
 import { auto, classicClient, classicGet, classicPost } from '@/net/classicClient'
 import { get, openGet, post, serviceClient, sessionHeader, type Body, type Id } from '@/net/serviceClient'
@@ -211,7 +212,7 @@ const classicRequests = {
 } as const satisfies Targets
 
 const unchecked = <Table extends object>(table: Table) =>
-  Object.fromEntries(Object.keys(table).map((name) => [name, is.anything])) as Record<keyof Table, typeof is.anything>
+  Object.fromEntries(Object.keys(table).map((name) => [name, anything])) as Record<keyof Table, typeof anything>
 
 export const unusedApi = serviceClient(unchecked(requests), requests)
 export const unusedClassicApi = classicClient(unchecked(classicRequests), classicRequests)
