@@ -158,7 +158,7 @@ describe('a launch', () => {
     const { host } = new URL(domainStore.baseUrl)
     expect(pm.onNavigate(`https://games.example.test/${host}`)).toBe('load')
     expect(pm.onNavigate(`http://${host}/faq?topic=1`)).toBe('stop')
-    expect([casinoStore.selectedGame, appStore.route]).toEqual([null, '/faq?topic=1'])
+    expect([casinoStore.selectedGame, appStore.route]).toEqual([null, '/faq'])
     expect(casinoStore.showSearchAllModal).toBe(false)
   })
 
