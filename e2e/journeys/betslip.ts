@@ -1,7 +1,17 @@
 import assert from 'node:assert/strict'
 import type { Locator, Page, Request, Route } from 'playwright-core'
 import { journey, type Journey } from '../journey'
-import { cashOf, customer, openGames, pressPlace, pressWinners, price, receipt, winner } from '../steps/betting'
+import {
+  cashOf,
+  customer,
+  openGames,
+  pressPlace,
+  pressWinners,
+  price,
+  receipt,
+  typeStake,
+  winner,
+} from '../steps/betting'
 import { offCentre } from '../steps/controls'
 import { homeTeam, priceWinner, type Game } from '../steps/games'
 import { holdReplies } from '../steps/holdReplies'
@@ -369,6 +379,40 @@ journey('a bet on an expired session leads straight to the login', async (journe
   await pressPlace(page)
   await page.getByRole('dialog', { name: 'Log In' }).waitFor()
 })
+
+journey('a refusal reaches the customer on the page that they have opened meanwhile', async (journey) => {
+  const { page, control } = journey
+  await stakeTen(journey)
+  await control('next-placement', { reason: 'STAKE_LIMIT', limitedStake: 5 })
+  await control('next', { request: 'placeBets', delayMs: 1500 })
+  await pressPlace(page)
+  await openRoute(journey, 'promotions')
+  await page
+    .getByRole('alertdialog')
+    .getByText(/exceeds the bet limit of \$5/)
+    .waitFor()
+})
+
+journey(
+  'a refusal reaches the customer of a low window after they have closed the slip',
+  async (journey) => {
+    const { page, control } = journey
+    const [game] = await openGames(journey)
+    await logIn(journey)
+    await winner(page, game!).click()
+    await openSlip(page)
+    await typeStake(page, '10')
+    await control('next-placement', { reason: 'STAKE_LIMIT', limitedStake: 5 })
+    await control('next', { request: 'placeBets', delayMs: 1500 })
+    await pressPlace(page)
+    await page.getByRole('button', { name: 'Close', exact: true }).click()
+    await page
+      .getByRole('alertdialog')
+      .getByText(/exceeds the bet limit of \$5/)
+      .waitFor()
+  },
+  { browser: { viewport: { width: 390, height: 700 } } },
+)
 
 async function loseReply(route: Route): Promise<void> {
   await route.fetch()

@@ -1,4 +1,4 @@
-import { makeAutoObservable } from 'mobx'
+import { action, makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { type BetslipTab } from '@/base/modalSlots'
 import { core } from '@/core'
@@ -17,6 +17,8 @@ class BetslipStore {
   isShowBetsConfirmation = false
   /** The receipt is in its own modal. */
   showBetPlacedModal = false
+  /** The closed slip shows its only bet, with the messages about it. */
+  isQuickBetShown = false
   betTypeTab: BetslipBetType = 'singles'
   /** The product whose slip is shown. Only sports has one. */
   activeTab = 'sports'
@@ -158,6 +160,12 @@ class BetslipStore {
     if (Globals.Features('betslip.new') || !core.betslip.isOpen) return
     core.betslip.onToggleBetslip()
     this.openSlip()
+  }
+
+  /** The view calls what this returns when it goes. */
+  showQuickBet(): () => void {
+    this.isQuickBetShown = true
+    return action(() => (this.isQuickBetShown = false))
   }
 
   /** For the button that toggles the modal. */

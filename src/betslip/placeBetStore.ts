@@ -114,13 +114,14 @@ export class PlaceBetStore {
     this.referredBetIds = []
   }
 
-  /** The slip shows the message itself, unless it was closed, emptied or replaced meanwhile or the app has restarted. */
+  /** Unless the slip shows the message on the screen. It may have been closed, emptied or replaced, or the page left. */
   private alertIfUnseen(): void {
     const { selections, isOpen, quickBetslip, replacedLegs, clearErrors } = core.betslip
     const replaced = replacedLegs.map(legName).join(', ')
-    const { showModal, isBetslipTabSelected, isShowBetsConfirmation } = betslipStore
+    const { showModal, isBetslipTabSelected, isShowBetsConfirmation, isQuickBetShown } = betslipStore
     const isClassicShown = showModal && isBetslipTabSelected && !isShowBetsConfirmation
-    const isSlipShown = Globals.Features('betslip.new') ? isOpen || quickBetslip.stake : isClassicShown
+    const isNewShown = !showModal && (isOpen || (isQuickBetShown && quickBetslip.stake !== ''))
+    const isSlipShown = Globals.Features('betslip.new') ? isNewShown : isClassicShown
     if (!this.rejectionMsg || (selections.size && isSlipShown && !replaced)) return
     showAlert(replaced || Globals.translate('betslip.betslip'), this.rejectionMsg)
     clearErrors()

@@ -56,6 +56,7 @@ beforeEach(() => {
   betslip.clear()
   if (betslip.isOpen) betslip.onToggleBetslip()
   placeBetStore.closeReceipt()
+  betslipStore.showQuickBet()
 })
 
 afterAll(async () => {
@@ -143,6 +144,18 @@ test('a rejection is shown although another bet, such as a copied one, has repla
   betslip.clear()
   await placed
   expect(answerAlerts()).toEqual([expect.stringContaining('exceeds the bet limit')])
+})
+
+test.each<[string, () => void]>([
+  ['the page of the quick bet has been left', () => betslipStore.showQuickBet()()],
+  ['My Bets has opened over it', () => betslipStore.openAndNavigate('open')],
+])('a refusal is told by an alert when %s before the reply', async (_, leave) => {
+  stake('6000')
+  const placed = betslip.placebet()
+  leave()
+  await placed
+  expect(answerAlerts()).toEqual([expect.stringContaining('exceeds the bet limit')])
+  betslipStore.toggleBetslipModal(false)
 })
 
 test('the second half of a double tap does not select the price beneath the slip', async () => {

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { betslipStore } from '@/betslip/betslipStore'
 import { core, type QuickBetslip as QuickBetslipStore } from '@/core'
 import { isGone } from '@/core/betslip/betslip'
 import { Blank } from '@/ui/controls/Blank'
@@ -26,6 +27,7 @@ interface QuickBetslipProps {
 export const QuickBetslip = observer(function QuickBetslip({ store }: QuickBetslipProps) {
   const { bet, stake } = store
   const { field } = customKeypadStore
+  useEffect(betslipStore.showQuickBet, [])
   if (!bet) return null
   const isChangingStakes = field instanceof QuickStakeField
   return (

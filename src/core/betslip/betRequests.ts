@@ -165,7 +165,7 @@ async function getBets(name: string, fields: Record<string, string>): Promise<Ac
 
 /** Open bets, and those settled between the two times. Read in this order, so that none slips through as it settles. */
 export async function getAccountBets(from: number, to: number): Promise<AccountBet[]> {
-  const open = await getBets('getOpenBets', { excludeChildBets: 'true' })
+  const open = await getBets('getOpenBets', { excludeChildBets: 'false' })
   const settled = await getBets('getClosedBets', { from: new Date(from).toISOString(), to: new Date(to).toISOString() })
   return [...open, ...settled]
 }

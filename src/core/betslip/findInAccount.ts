@@ -53,14 +53,13 @@ const rejectedResult = ({ type, parts }: RequestedBet) => ({
 
 /**
  * Rebuilds the lost answer from the account's bets. A slip is decided in one step: what it lacks was rejected. Some
- * servers' bets don't name their request: then it is the newest new slip that holds nothing but bets of the placement.
+ * servers' bets don't name their request: then it is the newest new slip that holds a bet of the placement.
  */
 export function findInAccount(
   { body, earlierTickets }: Placement,
   accountBets: readonly AccountBet[],
   notBefore: number,
 ): PlaceAnswer | undefined {
-  const besides = (bet: AccountBet) => accountBets.filter((other) => slipOf(other) === slipOf(bet))
   const isRequested = (bet: AccountBet) =>
     bet.reqId === undefined && body.bets.bet.some((requested) => isOnPickOf(requested, bet) && costs(requested, bet))
   const isNew = ({ betSlipId = 0, betTime = Infinity }: AccountBet) =>
@@ -70,11 +69,12 @@ export function findInAccount(
     accountBets
       .filter(isNew)
       .sort((one, other) => (other.betTime ?? 0) - (one.betTime ?? 0))
-      .find((bet) => besides(bet).every(isRequested))
+      .find(isRequested)
   if (!found) return undefined
 
+  const slip = accountBets.filter((bet) => slipOf(bet) === slipOf(found))
   const results = body.bets.bet.map((requested) => {
-    const bet = besides(found).find((candidate) => isOnPickOf(requested, candidate))
+    const bet = slip.find((candidate) => isOnPickOf(requested, candidate))
     return bet ? acceptedResult(bet) : rejectedResult(requested)
   })
   const reply = { PlaceBetsResponse: { betSlipId: found.betSlipId, betPlacementResult: results } }

@@ -297,6 +297,19 @@ describe('after an unanswered bet', () => {
     expect([sent.length, [...betslip.selections.keys()], unconfirmedCount()]).toEqual([1, ['2'], 0])
   })
 
+  test('it is found among unreadable bets, by no more than its texts', async () => {
+    const leg = { selection: { id: '1' } }
+    const bet = {
+      type: 'SINGLE',
+      betTime: new Date().toISOString(),
+      stake: { amount: '5.00' },
+      parts: { betPart: [leg] },
+    }
+    openBets = [{ id: 1 }, 'x' as never, bet]
+    await wait(5000)
+    expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
+  })
+
   test('it is found by a device whose clock is three days ahead', async () => {
     clockError = 3 * 24 * 60 * 60_000
     openBets = [accountBet({ betTime: Date.now() - clockError })]
