@@ -27,17 +27,21 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
   const { id, betParts, displayStatus } = bet
   const single = bet.type === 'SINGLE' ? betParts[0] : undefined
   const withCashoutButton = kind === 'cashout'
+  const time = formatTime(bet.betTime)
+  const canRebet = kind === 'open' && Globals.Features('rebet') && filterRebets(bet)
   const isStillOpen = !bet.isSettled && !cashoutStore.isFullyCashedOut(id)
   return (
     <ThemedView style={styles.item}>
-      <ThemedView style={styles.strip}>
-        <ThemedText style={styles.time}>{formatTime(bet.betTime)}</ThemedText>
-        {kind === 'open' && Globals.Features('rebet') && filterRebets(bet) && (
-          <ThemedButton hitSlop={10} style={styles.rebet} onPress={() => void fetchRebet(bet)}>
-            <ThemedText style={styles.rebetText}>REBET</ThemedText>
-          </ThemedButton>
-        )}
-      </ThemedView>
+      {(time || canRebet) && (
+        <ThemedView style={styles.strip}>
+          <ThemedText style={styles.time}>{time}</ThemedText>
+          {canRebet && (
+            <ThemedButton hitSlop={10} style={styles.rebet} onPress={() => void fetchRebet(bet)}>
+              <ThemedText style={styles.rebetText}>REBET</ThemedText>
+            </ThemedButton>
+          )}
+        </ThemedView>
+      )}
 
       <ThemedView style={[styles.main, isNarrow && styles.narrowMain]}>
         <ThemedView style={!isNarrow && [styles.info, single ? styles.singleInfo : styles.multipleInfo]}>
@@ -58,7 +62,7 @@ export const BetHistoryItem = observer(function BetHistoryItem({ bet, kind }: { 
               {label} <ThemedText style={[styles.amount, line === 0 && styles.stake]}>{amount}</ThemedText>
             </ThemedText>
           ))}
-          {!single && (
+          {!single && betParts.length > 0 && (
             <ThemedButton
               accessibilityLabel={Globals.translate('mybets.selections')}
               aria-expanded={showParts}

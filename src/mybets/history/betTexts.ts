@@ -44,7 +44,7 @@ export function multipleBetInfo(bet: BetRecord) {
     return { heading: unique(names).length === 1 ? one : many, list: unique(names).join(',') }
   }
   return {
-    title: `${multipleName(bet)}@ ${multipleOdds(bet)}`,
+    title: [multipleName(bet), multipleOdds(bet)].filter(Boolean).join('@ '),
     sections: [
       section('eventName', 'Event', 'Events'),
       section('competitionName', 'Competition', 'Competitions:'),

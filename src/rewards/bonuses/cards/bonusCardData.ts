@@ -29,8 +29,11 @@ export interface BonusCardData extends Face {
 
 const bonusCurrency = () => Globals.Features('account.bonuses.bonusCurrency')
 
-const stakeOf = ({ data }: Entitlement, amounts: readonly Money[] | undefined) =>
-  formatMoney(data.freebetStakeOverride || (amountIn(bonusCurrency(), amounts) ?? 0), { trimCents: true })
+/** Empty where the server names no amount. */
+function stakeOf({ data }: Entitlement, amounts: readonly Money[] = []): string {
+  const amount = data.freebetStakeOverride || amountIn(bonusCurrency(), amounts)
+  return amount || amounts.length ? formatMoney(amount ?? 0, { trimCents: true }) : ''
+}
 
 const casino = () => ({ background: 'freespin', cardLabel: Globals.translate('generic.casino') }) as const
 
