@@ -61,8 +61,8 @@ journey(
     await confirm('Partial Cash Out: $7.60')
     await modal.getByText('Partial Cash Out Success: $7.60').waitFor()
     await expectBalance('97.60')
-    // Only some servers name what has been sold so far.
-    if (!journey.sandbox.world.isPlain) await modal.getByText('Cashed out: 50% for $7.60').waitFor()
+    // Only some servers name what has been paid so far.
+    await modal.getByText(`Cashed out: 50%${journey.sandbox.world.isPlain ? '' : ' for $7.60'}`).waitFor()
 
     await confirm('Cash Out: $7.60')
     await modal.getByText('Cash Out success: $7.60').waitFor()
@@ -90,7 +90,7 @@ journey('two tabs that sell the same half of a bet sell it once, and only one of
   await Promise.all([page, other].map((tab) => press(tab, 'OK')))
   const say = (text: string) => Promise.any(tabs.map((tab) => tab.getByText(text).waitFor()))
   await Promise.all([say('Partial Cash Out Success: $4.75'), say('Cashout amount has decreased.')])
-  for (const tab of tabs) await tab.getByText('Cashed out: 50% for $4.75').waitFor()
+  for (const tab of tabs) await tab.getByText(/^Cashed out: 50%/).waitFor()
   assert.equal(sandbox.world.accounts.find('empty')!.wallets.CASH, 9_475)
 })
 
