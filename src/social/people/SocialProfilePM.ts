@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { RefusedError } from '@/core/errors'
+import { refusalOf } from '@/core/errors'
 import { social } from '@/core/social/social'
 import type { SocialBet } from '@/core/social/SocialBet'
 
@@ -11,7 +11,7 @@ export class SocialProfilePM {
   /** Null for a profile that is private or does not exist. */
   readonly account = new Resource((accountId: string) =>
     social.getCurrentAccountById(accountId).catch((error: unknown) => {
-      if (error instanceof RefusedError && error.httpStatus === 404) return null
+      if (refusalOf(error).code === 'NOT_FOUND') return null
       throw error
     }),
   )
