@@ -70,9 +70,10 @@ const entitlements = {
     historicEntitlements: entitlement,
   },
 }
-const withdrawal = named(
-  'status amount url errType error details value errorDescription placeholders reqiredThirdPartyValidation transReference',
-)
+const withdrawal = {
+  ...named('status amount url errType error details value errorDescription placeholders'),
+  ...named('reqiredThirdPartyValidation transReference formFields formFieldsPrefill merchantId requestKey digest'),
+}
 
 /** What any operator's server tells, by request. The others send all that this one has. */
 const members: Readonly<Record<string, Members>> = {

@@ -27,14 +27,17 @@ const { Features, translate } = Globals
 
 const APPROVED = 'WITHDRAWAL_APPROVED'
 
-/** Notes the account's payments before the request, and looks for a new one when its reply is lost. */
+/** Notes the account's payments before the request, and looks for a new one when it is refused or its reply is lost. */
 const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused' | 'unknown') =>
   new CriticalRequest({
     send: (payment: Payment, request: (requestId: string) => Promise<Reply>) => payment.begin().then(request),
     verdict,
-    // The watch tells more than yes or no (see `payment.finding`), and follows the payment from then on.
-    holds: (payment) => payment.lookUp().then(() => 'unknown'),
-    recognisesCopies: true,
+    async holds(payment) {
+      // A later step of a payment leaves no mark in the list.
+      const wasListed = payment.isIdentified
+      const { state } = await payment.lookUp('none')
+      return state === 'unknown' ? undefined : state !== 'none' && !wasListed
+    },
   })
 
 /** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */
@@ -54,8 +57,8 @@ export class PaymentsStore {
   /** "confirmed" says only that the server took the request: most deposits go on at a gateway. */
   readonly deposit = watchedRequest<PaymentForm>(() => 'confirmed')
   readonly withdrawal = watchedRequest<WithdrawalOutcome>(({ status }) => {
-    if (status === 'ERROR' || status === 'FAILED') return 'refused'
-    return status === 'SUCCESS' ? 'confirmed' : 'unknown'
+    if (status === 'SUCCESS') return 'confirmed'
+    return status === 'PENDING' ? 'unknown' : 'refused'
   })
 
   constructor() {

@@ -37,6 +37,28 @@ function garbleNext(part: string, body: string): () => void {
   return restore
 }
 
+/** Runs once the next request to this URL is on its way. */
+function withNext(part: string, action: () => void): void {
+  const ask = globalThis.fetch
+  globalThis.fetch = async (input, options) => {
+    if (!String(input).includes(part)) return ask(input, options)
+    globalThis.fetch = ask
+    action()
+    return ask(input, options)
+  }
+}
+
+const faults =
+  'none none lost garbled down lostReport blind late killed refused listedLate listedLate lostAndListedLate'.split(' ')
+
+/** Each form in which a server may say no. */
+const refusals = [
+  { reply: { errType: 'X', details: 'Not today' }, status: 500 },
+  { reply: { Error: { code: 'X', value: 'Not today' } }, status: 500 },
+  { reply: { error: 'Not today' }, status: 400 },
+  { reply: { error: 'Not today' }, status: 200 },
+]
+
 /** The next request to this URL times out in the app, and reaches the server when the returned function is called. */
 function delayNext(part: string): () => Promise<unknown> {
   const ask = globalThis.fetch
@@ -64,28 +86,39 @@ async function handOver(leave: () => unknown) {
 const restart = () => handOver(customer.restart)
 const logOut = () => handOver(() => customer.app.loginStore.logout())
 
-/** The customer does anything at the gateway, and its page then claims anything. */
-async function visit(page: GatewayPage, cents: number, random: Random) {
+/** The customer does anything at the gateway, and its page then claims anything, or the truth if only it knows that. */
+async function visit(page: GatewayPage, cents: number, random: Random, isTrue: boolean) {
   const choice = random.pick(['pay', 'pay', 'decline', 'cancel', undefined] as const)
   if (choice) customer.choose(choice)
+  const hasFailed = choice === 'decline' || choice === 'cancel'
   const view = customer.webView(page)
   const post = (code: string, data: unknown) => view.onMessage(JSON.stringify({ code, data, error: 'Declined' }))
   const claims = page.gateway
     ? [
         () => post('PAYMENT_SUCCESS', { paymentHandleToken: 't', amount: cents }),
-        () => post('PAYMENT_ERROR', {}),
+        ...(isTrue && !hasFailed ? [] : [() => post('PAYMENT_ERROR', {})]),
         () => post('CLOSE', 'PAYMENT_HANDLE_CREATED'),
       ]
-    : ['confirm', 'error'].map((end) => () => view.onNavigation(customer.returnUrl(end)))
+    : (isTrue && !hasFailed ? ['confirm'] : ['confirm', 'error']).map(
+        (end) => () => view.onNavigation(customer.returnUrl(end)),
+      )
   if (random.chance(0.2)) return random.pick([restart, logOut])()
   const ending = random.pick([...claims, ...claims, view.onClose])
   await Promise.all([ending(), ending()])
 }
 
-test.each([1, 2, 3])(
-  'seed %d: money moves at most once a press, and what the customer is told is true',
-  async (seed) => {
+test.each([
+  [1, false],
+  [2, false],
+  [3, false],
+  [4, true],
+  [5, true],
+  [6, true],
+])(
+  'seed %d (a plain server: %s): money moves at most once a press, and what the customer is told is true',
+  async (seed, plain) => {
     const random = new Random(seed)
+    customer.world.reset({ plain })
     await customer.logIn('alex')
     const { world, account } = customer
     // No bet may settle meanwhile.
@@ -110,8 +143,11 @@ test.each([1, 2, 3])(
 
       const request = isDeposit ? 'deposit' : 'getWithdrawalRegistrationDetails'
       const search = isDeposit ? 'checkForDeposits' : 'searchWithdrawals'
-      const fault = random.pick(['none', 'none', 'lost', 'garbled', 'down', 'lostReport', 'blind', 'late', 'killed'])
-      if (fault === 'lost' || fault === 'blind') world.forced.add({ request, times: 1, drop: true })
+      const fault = random.pick(faults)
+      if (fault === 'refused') world.forced.add({ request, times: 1, ...random.pick(refusals) })
+      if (fault.endsWith('istedLate'))
+        withNext('/CASH', () => world.forced.add({ request: search, times: 99, reply: [] }))
+      if (['lost', 'blind', 'lostAndListedLate'].includes(fault)) world.forced.add({ request, times: 1, drop: true })
       if (fault === 'blind') world.forced.add({ request: search, times: 99, status: 500 })
       if (fault === 'down') world.forced.add({ request, times: 1, status: 503 })
       if (fault === 'lostReport') world.forced.add({ request: 'depositResponse', times: 1, drop: true })
@@ -130,7 +166,7 @@ test.each([1, 2, 3])(
       await presses
       restore?.()
       await deliver?.()
-      if (host.page) await visit(host.page, cents, random)
+      if (host.page) await visit(host.page, cents, random, fault === 'listedLate')
       const told = await customer.told()
       while (world.forced.take(search, undefined) ?? world.forced.take('depositResponse', undefined));
       await customer.app.catchUp()
@@ -151,7 +187,8 @@ test.each([1, 2, 3])(
         cash: account.wallets.CASH,
         isTrue: hasMoved ? moves <= 1 && !count(saysNothingMoved) : moves === 0,
         spokeUp: !hasMoved || moves > 0 || (fault === 'blind' && count(saysUnsure) > 0),
-      }).toEqual({ step, method, fault, told, onceAPress: true, cash, isTrue: true, spokeUp: true })
+        isSure: fault !== 'refused' || count(saysUnsure) === 0,
+      }).toEqual({ step, method, fault, told, onceAPress: true, cash, isTrue: true, spokeUp: true, isSure: true })
       if (hasMoved) expect(customer.app.accountStore.cashBalance).toBe((cash / 100).toFixed(2))
       // Keeps the server from deciding or expiring it during a later step.
       if (order) order.dueAt = undefined

@@ -45,7 +45,7 @@ export const depositServices: readonly Service[] = [
       requestId: text,
       makeDefaultPaymentOptionForDeposits: flag,
     },
-    answer({ world: { payments }, session: { account }, params, site, provider }) {
+    answer({ world: { payments, isPlain }, session: { account }, params, site, provider }) {
       const { oneClick, paymentOptionId, makeDefaultPaymentOptionForDeposits } = params
       const method = depositMethods.find(({ code, gateway }) => code === params.type && gateway === params.gateway)
       const cents = centsOf(params.amount)
@@ -59,7 +59,7 @@ export const depositServices: readonly Service[] = [
         cents,
         saved,
         bonusCode: params.bonusCode === '0' ? '' : params.bonusCode,
-        requestId: params.requestId,
+        requestId: isPlain ? '' : params.requestId,
         fields: { oneClick, makeDefaultPaymentOptionForDeposits, ...(saved && { paymentOptionId }) },
       })
       if (method.checkout === 'dropIn') {

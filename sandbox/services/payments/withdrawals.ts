@@ -10,7 +10,12 @@ import { checkoutOf } from './checkoutOf'
 /** `target` is the id of a saved method, or the code of a method. */
 const reads = { target: text, amount: text, gateway: text, requestId: text, pin4: text, phoneNumber: text }
 
-function withdraw({ world: { payments }, session: { account }, params, provider }: Call<typeof reads, 'needed'>) {
+function withdraw({
+  world: { payments, isPlain },
+  session: { account },
+  params,
+  provider,
+}: Call<typeof reads, 'needed'>) {
   const saved = payments.saved.find(account, params.target)
   const method = withdrawalMethods.find(({ code, paysTo }) =>
     saved ? paysTo.includes(saved.type) : code === params.target,
@@ -24,7 +29,7 @@ function withdraw({ world: { payments }, session: { account }, params, provider 
   if (method.code === 'ATM_CASH' && cents % 2_000)
     return refuseTyped('error.funds.atm.increment', 'An ATM pays out multiples of $20 only.')
   const gateway = params.gateway || method.gateway
-  const { requestId } = params
+  const requestId = isPlain ? '' : params.requestId
   return replyOf(payments.withdrawals.request(account, { method, gateway, cents, saved, requestId }), provider)
 }
 

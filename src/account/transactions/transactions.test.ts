@@ -131,6 +131,7 @@ test.each<[string, () => void, string, boolean]>([
     false,
   ],
   ['never arrived', () => server.force('cancelWithdrawal', { status: 502 }), 'We could not confirm', true],
+  ['no status', () => server.force('cancelWithdrawal', { reply: {} }), 'We could not confirm', true],
   ['too late', () => server.force('cancelWithdrawal', { reply: { status: 'ERROR' } }), 'already processing', true],
   ['not found', () => server.force('cancelWithdrawal', { reply: { status: 'NOT_FOUND' } }), 'not able to', true],
 ])('cancelling a withdrawal: %s', async (_, arrange, message, isStillPending) => {

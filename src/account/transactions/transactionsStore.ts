@@ -48,7 +48,7 @@ class TransactionsStore {
   private isRefreshing = false
   private readonly cancellation = new CriticalRequest({
     send: (link: string) => paymentsApi.cancelWithdrawal(link),
-    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
+    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : status ? 'refused' : 'unknown'),
     // The period and group on screen may leave the cancellation out.
     async holds(link) {
       const now = today()

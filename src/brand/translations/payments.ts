@@ -153,6 +153,7 @@ export const payments = {
   'withdrawal.method.sightline': 'Play+',
   'withdrawal.method_enroll_button': 'Enroll',
   'withdrawal.enrollment.error': 'An error occured during enrollment process',
+  'withdrawal.enrollment.unconfirmed': 'Your enrollment is not confirmed yet. Please check again in a few minutes.',
   'withdrawal.enrollment.fail': 'Withdrawal enrollment failed',
   'withdrawal.disabled': 'WITHDRAWALS ARE ALLOWED BASED ON SUCCESSFUL DEPOSITS ONLY!',
   'withdrawal.pending_withdrawal': 'You already have a pending withdrawal request.',

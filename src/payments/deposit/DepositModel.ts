@@ -8,6 +8,7 @@ import { buildSettings } from '@/brand/buildSettings'
 import type { RefusedError } from '@/core/errors'
 import { formatMoney } from '@/core/money'
 import { is } from '@/core/wire/checks'
+import { NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import type { PaymentForm } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import { segmentStore } from '@/net/segmentStore'
@@ -15,8 +16,8 @@ import type { Body } from '@/net/serviceClient'
 import { PageHost } from '@/payments/gateways/PageHost'
 import { isOnHost } from '@/payments/gateways/pageParts'
 import { depositMethodKey, methodsOfOtherGateways } from '@/payments/methodFilters'
-import { depositNotices, failureTitle, showBeingChecked, showFinding, showResult } from '@/payments/outcome/notices'
-import type { Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
+import { depositNotices, failureTitle, showFinding, showResult } from '@/payments/outcome/notices'
+import type { Finding, Payment, PaymentDetails } from '@/payments/outcome/PaymentWatch'
 import { depositWatch, forgetDeposits } from '@/payments/outcome/watches'
 import { EntriesAtLogout } from '@/payments/parts/EntriesAtLogout'
 import { paymentsStore } from '@/payments/paymentsStore'
@@ -40,6 +41,9 @@ interface DepositRequest extends PaymentDetails {
 }
 
 const entriesAtLogout = new EntriesAtLogout<{ amount: string; code: CodeEntry | undefined }>(depositWatch)
+
+/** For a deposit without a page. */
+export const showDeposit = (finding: Finding) => showFinding(depositNotices, finding)
 
 export const showNotProcessed = (reason = '') =>
   showResult(failureTitle(false), reason || translate('deposit.error.deposit_not_processed'))
@@ -170,24 +174,22 @@ export abstract class DepositModel {
     )
     if (outcome.kind === 'confirmed' && outcome.reply) return { reply: outcome.reply, payment }
     if (outcome.kind === 'ignored') return undefined
+    const wasRefused = outcome.kind === 'refused' && outcome.refusal.code !== NOT_CARRIED_OUT
+    const { finding } = payment
     // A request that charges at once may still be on its way. Any other is over, as its page will never open.
-    const hasFailed = outcome.kind === 'refused' || (payment.finding.state === 'none' && !chargesAtOnce)
-    if (outcome.kind === 'refused') {
+    const hasFailed = wasRefused || (finding.state === 'none' && !chargesAtOnce)
+    if (wasRefused) {
       this.depositError(outcome.refusal, payment, gateway)
       // Another device may have used the bonus.
       if (bonusCode) void promotionsStore.getPromotions()
-    } else if (hasFailed) showNotProcessed()
-    else this.showLookUp(payment)
+    } else if (hasFailed) void payment.tell(() => showNotProcessed())
+    else {
+      this.onChange('')
+      void payment.tell(showDeposit, finding.state === 'none' ? { ...finding, state: 'unknown' } : finding)
+    }
     if (channel && hasFailed)
       otherLevelsTracker.registerEvent('depositFailed', { depositAmount: String(amount), depositChannel: channel })
     return undefined
-  }
-
-  /** Says what the last lookup has found. */
-  protected showLookUp(payment: Payment): void {
-    if (!payment.isCurrent()) return
-    this.onChange('')
-    showFinding({ ...depositNotices, none: showBeingChecked }, payment.finding)
   }
 
   protected abstract openPage(apiData: PaymentForm, payment: Payment): void

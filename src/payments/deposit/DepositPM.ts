@@ -19,7 +19,7 @@ import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
 import { openOutside } from '@/platform/links/openOutside'
 import { amountOf } from '@/ui/format/amountText'
-import { DepositModel, showNotProcessed } from './DepositModel'
+import { DepositModel, showDeposit, showNotProcessed } from './DepositModel'
 
 const { Features, translate } = Globals
 
@@ -130,10 +130,13 @@ export class DepositPM extends DepositModel {
     const { reply, payment } = sent
     if (reply.url !== NO_FORWARD) return this.openPage(reply, payment, handler, channel)
     this.code.clear()
-    if (!isBraintree) return payment.lookUp().then(() => this.showLookUp(payment))
-    payment.end({ state: 'completed', amount: reply.amount ?? amount })
     this.onChange('')
-    braintreeHandler.depositSuccess(reply.amount ?? amount)
+    if (isBraintree) {
+      const paid = { state: 'completed', amount: reply.amount ?? amount } as const
+      return payment.tell(() => braintreeHandler.depositSuccess(paid.amount), paid)
+    }
+    await payment.lookUp('unknown')
+    return payment.tell(showDeposit)
   }
 
   onTapppCard = async (): Promise<void> => {

@@ -14,6 +14,7 @@ import { BraintreeModule } from '@/platform/nativeModules/BraintreeModule'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { holdAnswer, password, settled } from '@/session/test/server'
+import { showAlert } from '@/ui/overlays/showAlert'
 import type { DepositModel } from './DepositModel'
 import { DepositPM } from './DepositPM'
 import { DepositFailPM, DepositSuccessPM } from './depositResultModels'
@@ -105,6 +106,33 @@ test.each([
   await Promise.all([depositWatch.catchUp(), depositWatch.catchUp()])
   expect(await customer.told()).toEqual([expect.stringMatching(told)])
 })
+
+test.each([
+  ['while the app is in the background', () => appStore.setAppState('background'), [/^Deposit Success/, /^Withdrawal/]],
+  ['behind another alert', () => showAlert('News', ''), [/^Deposit Success/, /^Withdrawal/]],
+  ['on the screen', () => {}, []],
+])(
+  'results that come %s just before the session ends are told once the customer can see them',
+  async (_, arrange, told) => {
+    await customer.logIn('alex')
+    const withdrawal = await customer.withdrawalScreen('VENMO', '20')
+    const deposit = await customer.depositScreen('DEBIT', '20')
+    await deposit.onDepositPress()
+    customer.choose('pay')
+    for (const press of [() => customer.webView(deposit.host.page).onMessage(success()), withdrawal.onContinue]) {
+      arrange()
+      await press()
+      await settled()
+      if (!told.length) await customer.told()
+    }
+    await loginStore.logout()
+    appStore.setAppState('active')
+    await customer.told()
+    await loginStore.login('alex', password)
+    await customer.app.catchUp()
+    expect((await customer.told()).sort()).toEqual(told.map((text) => expect.stringMatching(text)))
+  },
+)
 
 test.each([
   ['SKRILL', 'another gateway’s, so not this one', /^Deposit failed: Declined/],

@@ -1,6 +1,7 @@
+import { lookUpTiming } from '@/net/CriticalRequest'
 import type { PaymentForm } from '@/net/replies/payments'
 import { depositNotices, modalGone, showFinding, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
-import type { Finding, Payment } from '@/payments/outcome/PaymentWatch'
+import type { Finding, Payment, PaymentState } from '@/payments/outcome/PaymentWatch'
 
 /** Builds a gateway's page and handles what the page posts. */
 export interface GatewayHandler {
@@ -15,7 +16,7 @@ export interface GatewayPageOptions {
   purpose: 'deposit' | 'withdrawal' | 'enrollment'
   /** The reply that leads to the page. */
   apiData: PaymentForm
-  payment: Pick<Payment, 'isCurrent' | 'lookUp' | 'end' | 'release'>
+  payment: Pick<Payment, 'isCurrent' | 'lookUp' | 'tell' | 'release'>
   handler?: GatewayHandler | undefined
   paymentCode?: string
   /** A deposit ends on the result pages, not in an alert. */
@@ -47,19 +48,28 @@ export class GatewayPage {
 
   /**
    * Closes the page and shows the notice for the payment's true state, whatever the page has claimed.
-   * `report` runs before the page closes; a finding from it comes from the server and saves the lookup.
+   * `report` runs before the page closes, and says what the payment is if the server doesn't list it.
    */
-  async conclude(notices: Notices = {}, report?: () => Promise<Finding | void>): Promise<void> {
+  async conclude(notices: Notices = {}, report?: () => Promise<PaymentState>): Promise<void> {
     if (this.hasEnded) return
     this.hasEnded = true
-    const { payment, purpose, close, onEnd } = this.options
-    const reported = await report?.().catch(() => undefined)
-    if (reported) payment.end(reported)
+    const { purpose, payment, close, onEnd } = this.options
+    const ifUnlisted = await report?.()
     if (payment.isCurrent()) close?.()
-    const [finding] = await Promise.all([reported || payment.lookUp(), modalGone()])
+    const [finding] = await Promise.all([this.lookUp(ifUnlisted), modalGone()])
     if (!payment.isCurrent()) return onEnd?.(false)
     const usual = { deposit: depositNotices, withdrawal: withdrawalNotices, enrollment: {} }[purpose]
-    const told = showFinding({ ...usual, ...notices }, finding)
-    onEnd?.(finding.state === 'none' && told !== 'unsure')
+    void payment.tell((found) => showFinding({ ...usual, ...notices }, found), finding)
+    onEnd?.(finding.state === 'none')
+  }
+
+  /** A gateway can be ahead of the server. */
+  private async lookUp(ifUnlisted: PaymentState | undefined): Promise<Finding> {
+    const { payment } = this.options
+    for (const end = Date.now() + lookUpTiming.limit; ;) {
+      const finding = await payment.lookUp(ifUnlisted)
+      if (finding.state !== 'unknown' || Date.now() >= end || !payment.isCurrent()) return finding
+      await new Promise((resolve) => setTimeout(resolve, lookUpTiming.pause))
+    }
   }
 }

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { formatAmount } from '@/core/money'
-import { showBeingChecked, showNotWithdrawn, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
+import { showNotWithdrawn, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
 import { noteDeposit } from '@/payments/outcome/watches'
 import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -20,33 +20,38 @@ function noticesFor(claim: Claim, { options }: GatewayPage): Notices {
   const { purpose, paymentCode, hasDepositStatusView } = options
   if (purpose === 'withdrawal')
     return claim === 'failure' ? { none: showNotWithdrawn } : { pending: withdrawalNotices.completed }
-  if (purpose === 'enrollment')
+  if (purpose === 'enrollment') {
+    const unknown =
+      claim === 'pending' ? 'transactions.description.deposit_pending' : 'withdrawal.enrollment.unconfirmed'
     return {
       completed: () => okAlert(translate('transactions.description.enrollment_success')),
-      none: () =>
-        okAlert(translate(`transactions.description.${claim === 'pending' ? 'deposit_pending' : 'enrollment_failed'}`)),
+      none: () => okAlert(translate('transactions.description.enrollment_failed')),
+      unknown: () => okAlert(translate(unknown)),
     }
-  // A gateway can be ahead of the server, so a missing deposit counts as failed only if the gateway reports a failure.
-  const orUnknown = (failed: () => void) => (claim === 'failure' ? failed : showBeingChecked)
+  }
   if (hasDepositStatusView)
     return {
       completed: () => Globals.navigate('DEPOSIT_CONFIRM'),
-      none: orUnknown(() => {
+      none: () => {
         noteDeposit('failed')
         Globals.navigate('DEPOSIT_FAIL')
-      }),
+      },
     }
   return {
     completed: depositSucceeded,
     // Interac's own page has explained the wait.
     pending: paymentCode === 'INTERAC_E_TRANSFER' ? undefined : () => okAlert(translate('deposit.pending')),
-    none: orUnknown(() => okAlert(translate('transactions.description.deposit_failed'))),
+    none: () => okAlert(translate('transactions.description.deposit_failed')),
   }
 }
 
 /** Ends the page if the URL is one at which a gateway returns the customer, and says whether it was. */
 export function concludeAtUrl(url: string, page: GatewayPage): boolean {
   const claim = claimOfUrl(url)
-  if (claim) void page.conclude(noticesFor(claim, page))
-  return claim !== undefined
+  if (!claim) return false
+  // The gateway's word alone is enough to say that a payment has failed, or that a deposit is yet to be paid.
+  const isYetToPay = claim === 'pending' && page.options.purpose === 'deposit'
+  const ifUnlisted = claim === 'failure' ? 'none' : isYetToPay ? 'pending' : 'unknown'
+  void page.conclude(noticesFor(claim, page), async () => ifUnlisted)
+  return true
 }

@@ -3,7 +3,7 @@ import { formatAmount } from '@/core/money'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import type { DepositCompletion } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
-import { failureTitle, goHome, showBeingChecked, showResultWithDetail, successText } from '@/payments/outcome/notices'
+import { failureTitle, goHome, showResultWithDetail, successText } from '@/payments/outcome/notices'
 import { hostOf } from '@/platform/url'
 import { accountStore } from '@/session/account/accountStore'
 import type { GatewayHandler, GatewayPage } from './GatewayPage'
@@ -39,15 +39,15 @@ export const ilixiumHandler = {
 export async function ilixiumStatusUpdate(update: DepositCompletion, page: GatewayPage): Promise<void> {
   const { description, depositId, errorCode } = update
   if (!['SUCCESS', 'CANCELLED', 'ERROR', 'FAILURE', 'FAILED'].includes(description)) return
-  let { currency } = accountStore
-  const completed = (amount: number) =>
-    showResultWithDetail(successText(false), `${formatAmount(amount)} ${currency}`, goHome)
-  if (description === 'SUCCESS')
-    return page.conclude({ completed, none: showBeingChecked }, async () => {
-      const status = await paymentsApi.getDepositStatus(depositId)
-      currency = status.currency ?? currency
-      return { state: 'completed', amount: status.amount, ref: depositId }
-    })
+  let status: { amount: number; currency?: string } | undefined
+  const completed = (requested: number) => {
+    const { amount = requested, currency = accountStore.currency } = status ?? {}
+    return showResultWithDetail(successText(false), `${formatAmount(amount)} ${currency}`, goHome)
+  }
   const text = description === 'CANCELLED' ? Globals.translate('deposit.canceled') : failureTitle(false)
-  return page.conclude({ completed, none: () => showResultWithDetail(text, errorCode) })
+  return page.conclude({ completed, none: () => showResultWithDetail(text, errorCode) }, async () => {
+    if (description !== 'SUCCESS') return 'none'
+    status = await paymentsApi.getDepositStatus(depositId).catch(() => undefined)
+    return 'completed'
+  })
 }

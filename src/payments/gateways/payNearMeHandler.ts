@@ -2,14 +2,7 @@ import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { is } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
-import {
-  showBeingChecked,
-  failureTitle,
-  goHome,
-  showResult,
-  showResultWithDetail,
-  successText,
-} from '@/payments/outcome/notices'
+import { failureTitle, goHome, showResult, showResultWithDetail, successText } from '@/payments/outcome/notices'
 import { getConfig } from './formFields'
 import type { GatewayHandler } from './GatewayPage'
 import { documentOf, withProviderScript } from './pageParts'
@@ -55,14 +48,14 @@ export const payNearMeHandler = {
     const cancelled = () =>
       showResultWithDetail(translate(withdrawal ? 'withdrawal.cancel.para2' : 'deposit.canceled'), '')
     const payAtStore = () => showResultWithDetail(translate('deposit.pending'), '', goHome)
-    return page.conclude({
-      completed,
-      pending: withdrawal ? (isCancelled ? cancelled : completed) : payAtStore,
-      none: isCancelled ? cancelled : showBeingChecked,
-    })
+    return page.conclude(
+      { completed, pending: withdrawal ? (isCancelled ? cancelled : completed) : payAtStore, none: cancelled },
+      async () => (isCancelled ? 'none' : 'unknown'),
+    )
   },
 
-  onError: (message, page) => page.conclude({ none: () => showResult(failureTitle(page.withdrawal), message) }),
+  onError: (message, page) =>
+    page.conclude({ none: () => showResult(failureTitle(page.withdrawal), message) }, async () => 'none'),
 
   onClose: (_, page) => page.conclude(),
 } satisfies GatewayHandler

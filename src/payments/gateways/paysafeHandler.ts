@@ -4,14 +4,8 @@ import { formatMoney } from '@/core/money'
 import { is } from '@/core/wire/checks'
 import { scriptLiteral } from '@/core/wire/pageBridge'
 import { paymentsApi } from '@/net/requests/payments'
-import {
-  failureTitle,
-  goHome,
-  showResult,
-  showResultWithDetail,
-  successText,
-  showBeingChecked,
-} from '@/payments/outcome/notices'
+import { failureTitle, goHome, showResult, showResultWithDetail, successText } from '@/payments/outcome/notices'
+import type { PaymentState } from '@/payments/outcome/PaymentWatch'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway } from '@/payments/paymentTypes'
 import { openOutside } from '@/platform/links/openOutside'
@@ -20,6 +14,12 @@ import type { GatewayHandler, GatewayPage } from './GatewayPage'
 import { documentOf, withProviderScript } from './pageParts'
 
 const { translate } = Globals
+
+/** What the server has recorded; any other status is a no. */
+const recorded = new Map<string, PaymentState>([
+  ['SUCCESS', 'completed'],
+  ['PENDING', 'pending'],
+])
 
 /** What is reported when the customer closes the checkout at each stage. */
 const closeStages = new Map([
@@ -36,13 +36,16 @@ function resultOf(data: unknown) {
   }
 }
 
-/** Resolves with the status that the server has recorded. */
-async function report(page: GatewayPage, status: string, data?: unknown, stage = ''): Promise<string> {
+/** Reports what the checkout has said. Resolves with what the server makes of it: it may not list the payment yet. */
+async function report(page: GatewayPage, status: string, data?: unknown, stage = ''): Promise<PaymentState> {
   const { token, method } = resultOf(data)
   const action = page.withdrawal ? 'WITHDRAW' : 'DEPOSIT'
   const transRef = page.options.apiData.requestKey ?? ''
-  const reply = await paymentsApi.depositResponse(Gateway.Paysafe, transRef, status, token, method, action, stage)
-  return reply.status
+  const reply = await paymentsApi
+    .depositResponse(Gateway.Paysafe, transRef, status, token, method, action, stage)
+    .catch(() => undefined)
+  if (!reply?.status) return 'unknown'
+  return recorded.get(reply.status) ?? 'none'
 }
 
 export const paysafeHandler = {
@@ -71,36 +74,31 @@ export const paysafeHandler = {
     const completed = show(successText(withdrawal))
     const isCash = !withdrawal && resultOf(data).method === 'PAYSAFECASH'
     const payAtStore = show(translate('deposit.paysafecash_note'), () => openOutside(buildSettings.paysafeCashUrl))
-    let recorded = ''
     return page.conclude(
       {
         completed,
         ...(withdrawal && { pending: completed }),
         ...(isCash && { pending: payAtStore }),
-        // Without a refusal from the server, a payment that isn't listed yet may still be on its way.
-        none: () => (recorded === 'FAILED' ? showResultWithDetail(failureTitle(withdrawal), '') : showBeingChecked()),
+        none: () => showResultWithDetail(failureTitle(withdrawal), ''),
       },
-      async () => {
-        recorded = await report(page, 'SUCCESS', data)
-      },
+      () => report(page, 'SUCCESS', data),
     )
   },
 
   onError: (message, page, data) =>
     page.conclude({ none: () => showResult(failureTitle(page.withdrawal), message) }, async () => {
       await report(page, 'FAILED', data)
+      return 'none'
     }),
 
   onClose(data, page) {
     const stage = closeStages.get(String(data))
-    let recorded = ''
-    // With a payment handle the money may be on its way, unless the server refuses it.
-    const none = () =>
-      stage?.status === 'SUCCESS' && recorded !== 'FAILED'
-        ? showBeingChecked()
-        : showResult(failureTitle(page.withdrawal), translate('deposit.error.deposit_not_processed'))
-    return page.conclude(stage?.isCancelled ? { none } : {}, async () => {
-      if (stage) recorded = await report(page, stage.status, undefined, String(data))
+    if (!stage) return page.conclude()
+    const none = () => showResult(failureTitle(page.withdrawal), translate('deposit.error.deposit_not_processed'))
+    return page.conclude(stage.isCancelled ? { none } : { none: undefined, unknown: undefined }, async () => {
+      const state = await report(page, stage.status, undefined, String(data))
+      // With a payment handle the money may be on its way, unless the server refuses it. The report itself is no payment.
+      return stage.status === 'FAILED' || state === 'none' ? 'none' : 'unknown'
     })
   },
 } satisfies GatewayHandler

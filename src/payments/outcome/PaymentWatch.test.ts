@@ -1,4 +1,4 @@
-import { PaymentWatch, type PaymentState } from './PaymentWatch'
+import { PaymentWatch, type Entry, type PaymentState } from './PaymentWatch'
 
 // Exclusive, as a browser's locks are even within one tab.
 jest.mock('@/platform/tabLock', () => {
@@ -9,52 +9,81 @@ jest.mock('@/platform/tabLock', () => {
   }
 })
 
+const watchOf = (read: () => Promise<Entry[]>, announce = () => {}) =>
+  new PaymentWatch({
+    name: 'deposits',
+    read,
+    finalStates: ['completed'],
+    unlisted: 'none',
+    onFinding() {},
+    announce,
+  })
+
+const listed = (state: PaymentState): Entry[] => [{ ref: '1', method: 'INTERAC', amount: 30, state }]
+
+afterEach(() => jest.useRealTimers())
+
 test('a payment that completes while its screen is asking for it is announced', async () => {
   const announce = jest.fn()
-  const listed = (state: PaymentState) => [{ ref: '1', method: 'INTERAC', amount: 30, state }]
   const read = jest.fn().mockResolvedValueOnce([]).mockResolvedValueOnce(listed('pending'))
   read.mockResolvedValue(listed('completed'))
-  const watch = new PaymentWatch({ name: 'deposits', read, finalStates: ['completed'], onFinding() {}, announce })
+  const watch = watchOf(read, announce)
   const payment = watch.payment({ amount: 30, gateway: 'INTERAC' })
   await payment.begin()
 
   // The push of the completion starts a catch-up before the screen has its answer.
   const [finding] = await Promise.all([payment.lookUp(), watch.catchUp()])
+  const announced = new Promise<void>((resolve) => announce.mockImplementation(resolve))
+  await payment.tell(() => {})
+  await announced
 
   expect(finding.state).toBe('pending')
   expect(announce.mock.calls).toEqual([[expect.objectContaining({ state: 'completed', amount: 30 }), true]])
 })
 
+test.each<[string, PaymentState, Entry[][], unknown[]]>([
+  ['is listed only after a while', 'unknown', [[], [], [], listed('completed')], [['completed', true]]],
+  ['is missing between the two lists', 'pending', [listed('pending'), [], listed('completed')], [['completed', true]]],
+  ['has been declined', 'pending', [listed('pending'), []], [['none', true]]],
+])('without a push, a payment that %s is announced as what it is', async (_, told, lists, announced) => {
+  jest.useFakeTimers()
+  const announce = jest.fn()
+  const read = jest.fn(async () => (lists.length > 1 ? lists.shift()! : lists[0]!)).mockResolvedValueOnce([])
+  const watch = watchOf(read, announce)
+  const payment = watch.payment({ amount: 30, gateway: 'INTERAC' })
+  await payment.begin()
+  expect((await payment.lookUp('unknown')).state).toBe(told)
+  await payment.tell(() => {})
+  // A customer who returns to the app.
+  await watch.catchUp()
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(announce.mock.calls.map(([{ state }, wasListed]) => [state, wasListed])).toEqual(announced)
+  const reads = read.mock.calls.length
+  await jest.advanceTimersByTimeAsync(60_000)
+  expect(read).toHaveBeenCalledTimes(reads)
+})
+
 test('a search that hangs does not hold up a new payment', async () => {
   jest.useFakeTimers()
-  const read = () => new Promise<never>(() => {})
-  const watch = new PaymentWatch({ name: 'deposits', read, finalStates: [], onFinding() {}, announce() {} })
+  const watch = watchOf(() => new Promise<never>(() => {}))
   const begun = jest.fn()
   void watch.payment({ amount: 30, gateway: 'INTERAC' }).begin().then(begun)
   await jest.advanceTimersByTimeAsync(5000)
   expect(begun).toHaveBeenCalled()
-  jest.useRealTimers()
 })
 
 test.each([
   ['on another device, and the server names the request', true],
   ['in another tab, which has taken note of it', false],
 ])('a payment that is closed is not taken for an equal one that was paid %s', async (_, isNamed) => {
-  const listed: { ref: string; requestId?: string; method: string; amount: number; state: PaymentState }[] = []
-  const openTab = () =>
-    new PaymentWatch({
-      name: 'deposits',
-      read: async () => [...listed],
-      finalStates: ['completed'],
-      onFinding() {},
-      announce() {},
-    })
+  const entries: Entry[] = []
+  const openTab = () => watchOf(async () => [...entries])
   const details = { amount: 20, gateway: 'PAYSAFE' }
   const closed = openTab().payment(details)
   const paid = openTab().payment(details)
   await closed.begin()
   const requestId = await paid.begin()
-  listed.push({ ref: '1', method: 'DEBIT', amount: 20, state: 'completed', ...(isNamed && { requestId }) })
+  entries.push({ ref: '1', method: 'DEBIT', amount: 20, state: 'completed', ...(isNamed && { requestId }) })
 
   if (!isNamed) await paid.lookUp()
   expect((await closed.lookUp()).state).toBe('none')

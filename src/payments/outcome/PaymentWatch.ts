@@ -1,15 +1,18 @@
 import { appStore, AppStateTypes } from '@/base/appStore'
 import { NoAnswerError } from '@/core/errors'
+import { Repeat } from '@/core/Repeat'
 import { session } from '@/core/session'
 import { parseJson } from '@/core/wire/parseJson'
 import { entriesOf, listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
 import { within } from '@/core/within'
+import { lookUpTiming } from '@/net/CriticalRequest'
 import { newRequestId } from '@/net/newRequestId'
 import { devWarn } from '@/platform/devWarn'
 import { storage } from '@/platform/storage'
 import { acquireTabLock } from '@/platform/tabLock'
+import { alertsSeen } from '@/ui/overlays/showAlert'
 
-/** What the server holds of a payment. "none": it has no such payment. "unknown": it could not be asked. */
+/** What the server holds of a payment. "none": it has no such payment. "unknown": it may have. */
 export type PaymentState = 'completed' | 'pending' | 'none' | 'unknown'
 
 export interface Finding {
@@ -54,10 +57,10 @@ const readAttempt = recordOf({
   /** The references of the account's payments before this one. Absent when they could not be read. */
   known: optional(listOf(read.text)),
   ref: optional(read.text),
-  /** The last state that the customer was told. */
+  /** The last state that the customer has seen. */
   told: optional(read.text),
-  /** It is over and told, but stays until its reference is known: an earlier attempt could take it for its own. */
-  isSettled: optional(read.flag),
+  /** Since when the server has no longer listed it. */
+  missingSince: optional(read.number),
 })
 
 type Attempt = Read<typeof readAttempt>
@@ -68,10 +71,12 @@ interface Definition {
   read(gateway: string): Promise<readonly Entry[]>
   /** The states after which there is nothing more to report. */
   finalStates: readonly PaymentState[]
-  /** Runs once for each state that a payment is found in. */
+  /** What a payment is that the server doesn't list, as far as the app knows. */
+  unlisted: PaymentState
+  /** Runs before the customer is told of the finding. */
   onFinding(finding: Finding, details: PaymentDetails): void
   /** Tells the customer about a payment whose screen is gone. `wasListed`: the server has had it. */
-  announce(finding: Finding, wasListed: boolean): void
+  announce(finding: Finding, wasListed: boolean): unknown
 }
 
 /** How long a payment that the server doesn't list may still appear. */
@@ -85,9 +90,8 @@ const isDisconnected = (error: unknown) => error instanceof NoAnswerError && err
 
 const lockOf = ({ id }: Attempt) => acquireTabLock(`payment.${id}`)
 
-/** Without a reference, an attempt knows its payment by little more than the amount. */
-const couldTake = (attempt: Attempt, other: Attempt) =>
-  attempt.id !== other.id && !attempt.ref && (!attempt.amount || !other.amount || attempt.amount === other.amount)
+/** Without a reference, an attempt knows its payment by the amount, and not every server names that. */
+const couldTake = (attempt: Attempt, other: Attempt) => attempt.id !== other.id && !attempt.ref
 
 /** Updates or removes the attempt, and keeps the others from taking its payment. */
 const withAttempt = (all: Attempt[], attempt: Attempt, isKept: boolean): Attempt[] =>
@@ -96,17 +100,32 @@ const withAttempt = (all: Attempt[], attempt: Attempt, isKept: boolean): Attempt
     return attempt.ref && each.known ? { ...each, known: [...new Set([...each.known, attempt.ref])] } : each
   })
 
+/** The attempt's payment among the listed ones. Few servers name the request, and some name no amount. */
+function ownEntry({ id, ref, known, amount, foreignMethods }: Attempt, entries: readonly Entry[]): Entry | undefined {
+  const fits = (entry: Entry) =>
+    known !== undefined &&
+    !known.includes(entry.ref) &&
+    !entry.requestId &&
+    !foreignMethods?.includes(entry.method) &&
+    (!amount || !entry.amount || entry.amount === amount)
+  if (ref) return entries.find((entry) => entry.ref === ref)
+  return entries.find(({ requestId }) => requestId === id) ?? entries.find(fits)
+}
+
 /**
  * Finds out from the server how payments ended. A page's message or URL is only a hint, and a reply can be lost.
- * Open payments are stored by account and survive a restart and a logout, so that their outcome is still shown.
+ * Open payments are stored by account and survive a restart and a logout, until the customer has seen their outcome.
  * Browser tabs share that storage, so a tab reports a payment only while it holds the payment's lock.
  */
 export class PaymentWatch {
-  /** Payments that a screen is handling, and will report itself. */
+  /** Payments that a screen is handling or an alert is about to tell of. */
   private readonly active = new Map<string, { attempt: Attempt; unlock: (() => Promise<void>) | undefined }>()
-  /** A catch-up has left out an attempt that could be taken for an active one. */
+  /** A catch-up has left out an active attempt, or one that could be taken for it. */
   private isBehind = false
   private queue: Promise<unknown> = Promise.resolve()
+  /** A server can list a payment later than its gateway, and no push need follow. */
+  private readonly repeat = new Repeat(() => this.catchUp())
+  private stopRepeating: (() => void) | undefined
 
   constructor(private readonly definition: Definition) {}
 
@@ -124,6 +143,9 @@ export class PaymentWatch {
     const payment: Payment = {
       isCurrent,
       finding: { state: 'unknown', amount: details.amount },
+      get isIdentified() {
+        return attempt.ref !== undefined
+      },
       isEarlier: (ref) => attempt.known?.includes(ref) ?? false,
       identify: (ref) => void (attempt.ref ??= ref),
       begin: async () => {
@@ -144,24 +166,26 @@ export class PaymentWatch {
         })
         return attempt.id
       },
-      lookUp: () =>
+      lookUp: (ifUnlisted = this.definition.unlisted) =>
         this.inTurn(async () => {
-          const finding = isCurrent() ? await this.find(key, attempt) : payment.finding
-          if (isCurrent()) await this.record(key, attempt, finding)
-          await this.release(attempt)
-          return (payment.finding = finding)
+          if (!isCurrent()) return payment.finding
+          // Its callers repeat it.
+          const entries = await this.read(attempt, 0)
+          // Other tabs have added the references of their payments.
+          attempt.known = (await this.storedAttempt(key, attempt.id))?.known ?? attempt.known
+          payment.finding = this.findingOf(attempt, entries, ifUnlisted)
+          attempt.ref ??= payment.finding.ref
+          if (isCurrent()) await this.edit(key, (all) => withAttempt(all, attempt, true))
+          return payment.finding
         }),
-      end: (finding) => {
-        // After a logout nobody is told, so the attempt waits for the customer's next login.
-        if (!isCurrent()) return
-        if (finding) this.definition.onFinding(finding, attempt)
-        Object.assign(attempt, { ref: finding?.ref ?? attempt.ref, told: finding?.state, isSettled: true })
-        const isNeeded = (all: Attempt[]) => !!finding && !attempt.ref && all.some((other) => couldTake(other, attempt))
-        void this.inTurn(async () => {
-          await this.edit(key, (all) => withAttempt(all, attempt, isNeeded(all)))
-          await this.release(attempt)
-        })
+      tell: async (show, finding = payment.finding) => {
+        if (isCurrent()) await this.tell(key, attempt, finding, show)
       },
+      end: () =>
+        void this.inTurn(async () => {
+          if (isCurrent()) await this.edit(key, (all) => withAttempt(all, attempt, false))
+          await this.release(attempt)
+        }),
       release: () => void this.inTurn(() => this.release(attempt)),
     }
     return payment
@@ -178,15 +202,16 @@ export class PaymentWatch {
       // Newest first: of two equal attempts, a new payment most likely belongs to the later one.
       for (const { id } of (await this.stored(key)).reverse()) {
         const attempt = await this.storedAttempt(key, id)
-        if (!isCurrent() || !attempt || this.active.has(id)) continue
+        if (!isCurrent()) return
+        if (!attempt) continue
         const handled = [...this.active.values()].map((each) => each.attempt)
-        if ([...handled, ...inOtherTabs].some((other) => couldTake(attempt, other))) {
+        if (this.active.has(id) || [...handled, ...inOtherTabs].some((other) => couldTake(attempt, other))) {
           this.isBehind = true
           continue
         }
         const unlock = await lockOf(attempt)
         if (!unlock) inOtherTabs.push(attempt)
-        else if (!(await this.announceChange(key, attempt, isCurrent).finally(unlock))) return
+        else if (!(await this.review(key, attempt, unlock, isCurrent))) return
       }
     })
   }
@@ -195,20 +220,89 @@ export class PaymentWatch {
   releaseAll(): void {
     void this.inTurn(async () => {
       this.isBehind = false
+      this.repeatIf(false)
       for (const { attempt } of this.active.values()) await this.release(attempt)
     })
   }
 
   /** False when the session has ended or the server can't be asked. */
-  private async announceChange(key: string, before: Attempt, isCurrent: () => boolean): Promise<boolean> {
-    const finding = await this.find(key, before)
+  private async review(
+    key: string,
+    before: Attempt,
+    unlock: () => Promise<void>,
+    isCurrent: () => boolean,
+  ): Promise<boolean> {
+    const entries = await this.read(before)
     // What the lock's last holder has stored can take a moment to reach this tab.
     const attempt = await this.storedAttempt(key, before.id)
-    if (!isCurrent() || (before.told && finding.state === 'unknown')) return false
-    if (!attempt) return true
-    if (!attempt.isSettled && attempt.told !== finding.state) this.definition.announce(finding, !!before.ref)
-    await this.record(key, attempt, finding)
-    return true
+    const goesOn = isCurrent() && (entries !== undefined || !before.told)
+    const news = goesOn && attempt ? this.newsOf(attempt, entries) : undefined
+    if (attempt && news) {
+      const wasListed = attempt.ref !== undefined
+      this.active.set(attempt.id, { attempt, unlock })
+      void this.tell(key, attempt, news, (finding) => this.definition.announce(finding, wasListed))
+      return true
+    }
+    if (goesOn && attempt) await this.keep(key, attempt)
+    await unlock()
+    return goesOn
+  }
+
+  /** What the customer doesn't know yet. */
+  private newsOf(attempt: Attempt, entries: readonly Entry[] | undefined): Finding | undefined {
+    const { told, ref } = attempt
+    const finding = this.findingOf(attempt, entries, this.definition.unlisted)
+    attempt.ref = finding.ref ?? ref
+    if (!told) return finding
+    if (this.isFinal(told)) return undefined
+    if (finding.ref) {
+      attempt.missingSince = undefined
+      return told === finding.state ? undefined : finding
+    }
+    if (told !== 'pending' || !ref) return undefined
+    // It may be complete, and the list of those be behind.
+    attempt.missingSince ??= Date.now()
+    return Date.now() - attempt.missingSince < lookUpTiming.limit ? undefined : { ...finding, state: 'none' }
+  }
+
+  /**
+   * Resolves when the notice is due. It counts as told once it is on the screen: the app may be closed, or the session
+   * end, before that.
+   */
+  private async tell(
+    key: string,
+    attempt: Attempt,
+    finding: Finding,
+    show: (finding: Finding) => unknown,
+  ): Promise<void> {
+    const isCurrent = session.mark()
+    this.definition.onFinding(finding, attempt)
+    await show(finding)
+    void alertsSeen().then(() =>
+      this.inTurn(async () => {
+        const { state: told, amount, ref = attempt.ref } = finding
+        if (isCurrent()) await this.keep(key, Object.assign(attempt, { told, amount, ref, missingSince: undefined }))
+        await this.release(attempt)
+      }),
+    )
+  }
+
+  private isFinal(state: string): boolean {
+    return this.definition.finalStates.some((each) => each === state)
+  }
+
+  /** Stores the attempt for as long as there may be more to report. */
+  private keep(key: string, attempt: Attempt): Promise<void> {
+    const { told = '', ref, known, startedAt } = attempt
+    const isLate = Date.now() - startedAt > lateArrivalMs && !(told === 'pending' && ref)
+    return this.edit(key, (all) => {
+      // One that is over stays until its reference is known, if an earlier attempt could take it for its own.
+      const isNeeded =
+        this.isFinal(told) || (told === 'none' && ref)
+          ? !ref && all.some((other) => couldTake(other, attempt))
+          : ref !== undefined || known !== undefined
+      return withAttempt(all, attempt, isNeeded && !isLate)
+    })
   }
 
   /** Call within a turn. The lock must be free before the next, or a catch-up would take it for another tab's. */
@@ -225,8 +319,8 @@ export class PaymentWatch {
   }
 
   /** Undefined if the server can't be asked. */
-  private read({ gateway }: Attempt): Promise<readonly Entry[] | undefined> {
-    const end = Date.now() + longestRead
+  private read({ gateway }: Attempt, patience = longestRead): Promise<readonly Entry[] | undefined> {
+    const end = Date.now() + patience
     const ask = (): Promise<readonly Entry[]> =>
       this.definition.read(gateway).catch(async (error: unknown) => {
         // Who returns from another app, where they have paid, may return before the phone's connection does. The streams
@@ -238,32 +332,12 @@ export class PaymentWatch {
     return within(longestRead, ask()).catch(() => undefined)
   }
 
-  private async find(key: string, attempt: Attempt): Promise<Finding> {
-    const { id, amount, ref, foreignMethods } = attempt
-    const entries = await this.read(attempt)
-    // Other tabs have added the references of their payments.
-    const known = (await this.storedAttempt(key, id))?.known ?? attempt.known
-    attempt.known = known
-    const fits = (entry: Entry) =>
-      known !== undefined &&
-      !known.includes(entry.ref) &&
-      !foreignMethods?.includes(entry.method) &&
-      (!amount || !entry.amount || entry.amount === amount)
-    const isOwn = (entry: Entry) => (ref ? entry.ref === ref : entry.requestId ? entry.requestId === id : fits(entry))
-    const entry = entries?.find(isOwn)
-    if (entry) return { ...entry, amount: entry.amount || amount }
-    return { state: entries && (ref || known) ? 'none' : 'unknown', amount }
-  }
-
-  private async record(key: string, attempt: Attempt, finding: Finding): Promise<void> {
-    const { state } = finding
-    if (!attempt.isSettled && attempt.told !== state) this.definition.onFinding(finding, attempt)
-    const isOver =
-      this.definition.finalStates.includes(state) ||
-      (state === 'none' && (attempt.ref !== undefined || Date.now() - attempt.startedAt > lateArrivalMs)) ||
-      (state === 'unknown' && !attempt.ref && !attempt.known)
-    Object.assign(attempt, { told: state, ref: finding.ref ?? attempt.ref, amount: finding.amount })
-    await this.edit(key, (all) => withAttempt(all, attempt, !isOver))
+  private findingOf(attempt: Attempt, entries: readonly Entry[] | undefined, ifUnlisted: PaymentState): Finding {
+    const { ref, known, amount } = attempt
+    const entry = entries && ownEntry(attempt, entries)
+    if (entry) return { state: entry.state, amount: entry.amount || amount, ref: entry.ref, gateway: entry.gateway }
+    const canTell = ifUnlisted !== 'none' || (entries && (ref || known))
+    return { state: canTell ? ifUnlisted : 'unknown', amount }
   }
 
   private async stored(key: string): Promise<Attempt[]> {
@@ -276,8 +350,17 @@ export class PaymentWatch {
 
   private async edit(key: string, change: (all: Attempt[]) => Attempt[]): Promise<void> {
     const all = change(await this.stored(key))
+    this.repeatIf(all.some(({ told, missingSince }) => told === 'unknown' || missingSince !== undefined))
     const written = all.length ? storage.setItem(key, JSON.stringify(all)) : storage.removeItem(key)
     await written.catch((error: unknown) => devWarn('An open payment was not stored', error))
+  }
+
+  private repeatIf(isAwaited: boolean): void {
+    if (isAwaited) this.stopRepeating ??= this.repeat.whileShown()
+    else {
+      this.stopRepeating?.()
+      this.stopRepeating = undefined
+    }
   }
 
   /** One step at a time, so that a push and a screen never report the same payment twice. */
@@ -294,16 +377,23 @@ export interface Payment {
   isCurrent(): boolean
   /** The result of the last `lookUp`. */
   finding: Finding
+  /** The server's reference for it is known. */
+  readonly isIdentified: boolean
   /** Whether the reference belongs to a payment that was there before this one. */
   isEarlier(ref: string): boolean
   /** Takes the server's reference from a reply. */
   identify(ref: string | undefined): void
   /** Call before each request, which carries the `requestId` that it resolves with. Rejects when the session has ended. */
   begin(): Promise<string>
-  /** Asks the server. The caller tells the customer; later changes are announced by the watch. */
-  lookUp(): Promise<Finding>
-  /** A reply has settled it, with this finding or as a refusal. */
-  end(finding?: Finding): void
+  /**
+   * Asks the server. Then call `tell`. `ifUnlisted`: what the payment is if the server doesn't list it (yet), by the reply
+   * to a request or by the gateway's word.
+   */
+  lookUp(ifUnlisted?: PaymentState): Promise<Finding>
+  /** Tells the customer how it stands: the last finding, or what a reply has said. Later changes are announced. */
+  tell(show: (finding: Finding) => unknown, finding?: Finding): Promise<void>
+  /** It was refused. */
+  end(): void
   /** It goes on outside the app: the watch announces its result. */
   release(): void
 }

@@ -8,10 +8,7 @@ import type { Finding, PaymentState } from './PaymentWatch'
 
 const { translate } = Globals
 
-/**
- * What to show for each state that the server may report. A state without an entry shows nothing. A notice returns
- * "unsure" when the money may have moved after all: the form must then not offer the payment again.
- */
+/** What to show for each state that the server may report. A state without an entry shows nothing. */
 export type Notices = Partial<Record<PaymentState, (amount: number, finding: Finding) => unknown>>
 
 export const showFinding = (notices: Notices, finding: Finding) => notices[finding.state]?.(finding.amount, finding)
@@ -36,11 +33,8 @@ export const successText = (isWithdrawal: boolean) =>
 
 const withAmount = (amount: number) => ({ amount: formatMoney(amount) })
 
-/** Also for a payment that the server doesn't list yet. */
-export function showBeingChecked(): 'unsure' {
+const showBeingChecked = () =>
   showResult(translate('payments.being_checked.title'), translate('payments.being_checked'))
-  return 'unsure'
-}
 
 export const depositNotices = {
   completed: (amount) =>
@@ -63,13 +57,13 @@ export const showNeverArrived = (amount: number) =>
 const received = (amount: number) =>
   showResult(translate('withdrawal.received.title'), translate('withdrawal.received', '', withAmount(amount)))
 
-/** The server lists a withdrawal as pending, be it under review or not finished. Its next step tells which. */
+/** The server lists a withdrawal as pending, be it under review or not finished. Its next step can tell which. */
 async function showPendingWithdrawal(amount: number, { gateway = '', ref = '' }: Finding): Promise<void> {
   const isCurrent = session.mark()
   const step = await paymentsApi.resumeWithdrawal({ gateway, transRef: ref }).catch(() => undefined)
   if (!isCurrent()) return
-  if (step?.status !== 'SUCCESS') return void showBeingChecked()
-  if (!step.reqiredThirdPartyValidation && (!step.url || step.url === NO_FORWARD)) return received(amount)
+  const isUnfinished = step?.reqiredThirdPartyValidation || (step?.url && step.url !== NO_FORWARD)
+  if (step?.status !== 'SUCCESS' || !isUnfinished) return received(amount)
   const unfinished = { amount, gateway, transRef: ref }
   showAlert(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount)), [
     { text: translate('forms.close') },
@@ -80,14 +74,12 @@ async function showPendingWithdrawal(amount: number, { gateway = '', ref = '' }:
 /** For a withdrawal whose page or form has closed. */
 export const withdrawalNotices = {
   completed: (amount) => showResultWithDetail(successText(true), formatMoney(amount)),
-  pending: (amount, finding) => void showPendingWithdrawal(amount, finding),
-  // One that has been paid out is not listed either.
-  none: showBeingChecked,
+  pending: showPendingWithdrawal,
   unknown: showBeingChecked,
 } satisfies Notices
 
 /** For a withdrawal that the server doesn't list and that can't have been paid out. */
 export const showNotWithdrawn = () => showResult(failureTitle(true), translate('withdrawal.not_made'))
 
-/** For a withdrawal whose reply never came. If the server doesn't list it, the request may still be on its way. */
+/** For a withdrawal whose reply never came. */
 export const lostWithdrawalNotices = { ...withdrawalNotices, completed: received } satisfies Notices

@@ -48,6 +48,8 @@ export const depositWatch = new PaymentWatch({
       )
     }),
   finalStates: ['completed'],
+  // Its page was closed: only paying there moves money.
+  unlisted: 'none',
   onFinding: afterDeposit,
   // One that was never listed has no notice: the gateway returns the customer to the failure page.
   announce: (finding, wasListed) =>
@@ -65,6 +67,8 @@ export const withdrawalWatch = new PaymentWatch({
     }),
   // The decision on a pending one comes as a push.
   finalStates: ['pending', 'completed'],
+  // One that has been paid out is not listed either.
+  unlisted: 'unknown',
   onFinding: () => void accountStore.fetchAccountBalance(),
   announce: (finding) => showFinding(lostWithdrawalNotices, finding),
 })

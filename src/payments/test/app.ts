@@ -2,6 +2,7 @@ import AsyncStorage from '@react-native-async-storage/async-storage'
 import { appStore } from '@/base/appStore'
 import { buildSettings } from '@/brand/buildSettings'
 import { overrideFeatures } from '@/config/features'
+import { lookUpTiming } from '@/net/CriticalRequest'
 import { DepositPM } from '@/payments/deposit/DepositPM'
 import { PaymentWebViewPM } from '@/payments/gateways/PaymentWebViewPM'
 import * as notices from '@/payments/outcome/notices'
@@ -32,6 +33,7 @@ export const app = {
   skipModalDelay: () => void jest.spyOn(notices, 'modalGone').mockResolvedValue(undefined),
   async boot(port: number) {
     buildSettings.sandbox = `localhost:${port}`
+    Object.assign(lookUpTiming, { pause: 20, limit: 0 })
     await installTexts()
     startLowerFeatures()
     start()

@@ -4,8 +4,9 @@ import { Resource } from '@/base/Resource'
 import { isDefiniteRefusal, refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
+import type { GatewayPageOptions } from '@/payments/gateways/GatewayPage'
 import type { PageHost } from '@/payments/gateways/PageHost'
-import type { Finding } from '@/payments/outcome/PaymentWatch'
+import type { Finding, PaymentState } from '@/payments/outcome/PaymentWatch'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway } from '@/payments/paymentTypes'
 
@@ -46,11 +47,11 @@ export class Enrollment {
     return this.isBlocked ? translate(ssnRequired) : this.failure
   }
 
-  async checkEnrollment(code: string): Promise<Finding> {
+  async checkEnrollment(code: string, otherwise: PaymentState = 'none'): Promise<Finding> {
     this.failure = ''
     const status = await this.status.load(code)
     void paymentsStore.registrations.reload()
-    return { state: status ? (status.isEnrolled ? 'completed' : 'none') : 'unknown', amount: 0 }
+    return { state: status ? (status.isEnrolled ? 'completed' : otherwise) : 'unknown', amount: 0 }
   }
 
   async onEnroll(code: string): Promise<void> {
@@ -60,7 +61,12 @@ export class Enrollment {
     let failure = ''
     try {
       const { status, url, errorDescription } = await paymentsApi.getGatewayEnrollmentURL(code, Gateway.Paysafe)
-      const payment = { isCurrent, lookUp: () => this.checkEnrollment(code), end() {}, release() {} }
+      const payment: GatewayPageOptions['payment'] = {
+        isCurrent,
+        lookUp: (ifNotEnrolled) => this.checkEnrollment(code, ifNotEnrolled),
+        tell: async (show, finding) => void (finding && show(finding)),
+        release() {},
+      }
       if (errorDescription) failure = translate('withdrawal.enrollment.error')
       else if (status !== 'SUCCESS' || !url) failure = translate('withdrawal.enrollment.fail')
       else if (isCurrent()) this.host.open({ purpose: 'enrollment', apiData: { url }, payment })

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { PageProps, UnfinishedWithdrawal } from '@/base/routeTable'
 import type { RefusedError } from '@/core/errors'
+import { NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import type { WithdrawalOutcome } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
 import type { Body, Id } from '@/net/serviceClient'
@@ -122,52 +123,62 @@ export class WithdrawalFlow {
     if (run) await this.showState(run.payment)
   }
 
-  private resume(run: Run, transRef: string): Promise<void> {
+  /** `wasLost`: to get the reply that never came. */
+  private resume(run: Run, transRef: string, wasLost = false): Promise<void> {
     run.payment.identify(transRef)
     run.transReference = transRef
-    return this.send(run, () => paymentsApi.resumeWithdrawal({ gateway: run.gateway, transRef }), true)
+    return this.send(run, () => paymentsApi.resumeWithdrawal({ gateway: run.gateway, transRef }), wasLost)
   }
 
-  private async send(run: Run, request: WithdrawalRequest, isResume = false): Promise<void> {
+  private async send(run: Run, request: WithdrawalRequest, wasLost = false): Promise<void> {
     const { payment } = run
+    const isFirstStep = !payment.isIdentified
     const outcome = await paymentsStore.withdrawal.run(payment, request)
     if (outcome.kind === 'ignored') return
     runInAction(() => (this.thirdPartyDraft = undefined))
     if (!payment.isCurrent()) return
     void paymentsStore.updateWithdrawals()
     if (outcome.kind === 'confirmed' && outcome.reply) return this.proceed(run, outcome.reply)
-    if (outcome.kind === 'refused') {
+    if (outcome.kind === 'refused' && outcome.refusal.code !== NOT_CARRIED_OUT && !wasLost) {
       if (this.host.isShown) this.screen.onRefusal(outcome.refusal)
       else showResult(failureTitle(true), refusalText(outcome.refusal))
       // A later step was refused: the amount may still be reserved.
-      return run.transReference ? this.showState(payment) : payment.end()
+      return isFirstStep ? payment.end() : this.showState(payment)
     }
-    const { state, ref } = payment.finding
+    const { finding } = payment
     this.screen.onReserved()
     // Asking for a pending withdrawal's next step moves no money, and gives the reply that was lost.
-    if (state === 'pending' && ref && !isResume) return this.resume(run, ref)
-    showFinding(lostWithdrawalNotices, payment.finding)
+    if (finding.state === 'pending' && finding.ref && !wasLost) return this.resume(run, finding.ref, true)
+    const notices = { ...lostWithdrawalNotices, ...(wasLost && { pending: lostWithdrawalNotices.completed }) }
+    // The request may still be on its way.
+    const state = finding.state === 'none' ? 'unknown' : finding.state
+    void payment.tell((told) => showFinding(notices, told), { ...finding, state })
   }
 
   private proceed(run: Run, reply: WithdrawalOutcome): void {
     const { payment, gateway } = run
     payment.identify(reply.transReference)
     this.screen.onReserved()
-    void accountStore.fetchAccountBalance()
     const accepted = { state: 'pending', amount: reply.amount ?? payment.finding.amount } as const
-    if (reply.url === NO_FORWARD) {
-      payment.end(accepted)
-      showAlert(translate('withdrawal.approval_required_header'), translate('withdrawal.approval_required_body'))
-    } else if (reply.reqiredThirdPartyValidation)
+    if (reply.url === NO_FORWARD)
+      void payment.tell(
+        () =>
+          showAlert(translate('withdrawal.approval_required_header'), translate('withdrawal.approval_required_body')),
+        accepted,
+      )
+    else if (reply.reqiredThirdPartyValidation) {
+      void accountStore.fetchAccountBalance()
       this.askForThirdParty({ ...run, transReference: reply.transReference })
-    else if (reply.url) {
+    } else if (reply.url) {
+      void accountStore.fetchAccountBalance()
       const handler = handlers.get(gateway) ?? paysafeHandler
       this.host.open({ purpose: 'withdrawal', apiData: reply, payment, handler, close: this.screen.onPageClosed })
-    } else {
-      payment.end(accepted)
-      if (this.host.isShown) this.screen.onAccepted(reply.amount)
-      else lostWithdrawalNotices.completed(accepted.amount)
-    }
+    } else
+      void payment.tell(
+        ({ amount }) =>
+          this.host.isShown ? this.screen.onAccepted(reply.amount) : lostWithdrawalNotices.completed(amount),
+        accepted,
+      )
   }
 
   private askForThirdParty(run: Run): void {
@@ -184,7 +195,7 @@ export class WithdrawalFlow {
   }
 
   private async showState(payment: Payment): Promise<void> {
-    const finding = await payment.lookUp()
-    if (payment.isCurrent()) showFinding({ ...withdrawalNotices, none: showNotWithdrawn }, finding)
+    await payment.lookUp('none')
+    await payment.tell((finding) => showFinding({ ...withdrawalNotices, none: showNotWithdrawn }, finding))
   }
 }

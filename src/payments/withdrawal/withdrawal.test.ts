@@ -101,6 +101,20 @@ test('a request that the network sends twice withdraws once', async () => {
   expect(withdrawals()).toHaveLength(2)
 })
 
+test('a withdrawal is told as taken when a server that knows no copies refuses the second one', async () => {
+  customer.world.reset({ plain: true })
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('DEBIT', '20')
+  customer.world.forced.add({ request: 'getWithdrawalRegistrationDetails', times: 1, resent: true })
+  await pm.onContinue()
+  expect([await customer.told(), pm.error, pm.amount, withdrawals()]).toEqual([
+    [expect.stringMatching(/request was successful/)],
+    '',
+    '',
+    [expect.anything()],
+  ])
+})
+
 test.each([
   ['confirm', 'pay', /being checked/],
   ['error', 'cancel', /Nothing was withdrawn/],
@@ -124,7 +138,7 @@ test('the limit’s warning comes once, as the amount crosses it', async () => {
 
 test.each([
   ['pay', 'Enrollment successful: ', false],
-  ['cancel', 'Enrollment failed: ', true],
+  ['cancel', 'Your enrollment is not confirmed yet. Please check again in a few minutes.: ', true],
 ] as const)('an enrolment page that claims success after "%s" says "%s"', async (choice, told, needsEnrollment) => {
   await customer.logIn('alex')
   const pm = await customer.withdrawalScreen('VIPPREFERRED', '')

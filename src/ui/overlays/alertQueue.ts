@@ -24,6 +24,11 @@ class AlertQueue {
     return this.waiting.find(({ holds }) => holds())
   }
 
+  /** Some wait behind the one on the screen. */
+  get hasHidden(): boolean {
+    return this.waiting.filter(({ holds }) => holds()).length > 1
+  }
+
   add(alert: QueuedAlert): void {
     this.waiting.push(alert)
   }

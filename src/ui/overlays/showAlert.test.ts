@@ -5,7 +5,7 @@ import type * as ShowAlert from './showAlert'
 jest.mock('@/platform/device', () => ({ device: { isAndroid: false } }))
 
 // With its extension, or the web's twin would be resolved.
-const { showAlert, withdrawAlert } = jest.requireActual<typeof ShowAlert>('./showAlert.ts')
+const { showAlert, alertsSeen, withdrawAlert } = jest.requireActual<typeof ShowAlert>('./showAlert.ts')
 
 const alert = jest.spyOn(Alert, 'alert').mockImplementation()
 const shownTitles = () => alert.mock.calls.map(([title]) => title)
@@ -32,12 +32,18 @@ test.each([
   shownButtons()[0]!.onPress?.()
 })
 
-test('on Android an alert waits until the one before it is answered or dismissed', () => {
+test('on Android an alert waits until the one before it is answered or dismissed, and is not seen before', async () => {
   Object.assign(device, { isAndroid: true })
+  const seen = jest.fn()
   showAlert('First', '', [{ text: 'OK', onPress: () => showAlert('Third', '') }])
+  await alertsSeen()
   showAlert('Second', '', undefined, true)
+  const secondSeen = alertsSeen().then(seen)
   expect(shownTitles()).toEqual(['First'])
+  await Promise.resolve()
+  expect(seen).not.toHaveBeenCalled()
   shownButtons()[0]!.onPress!()
+  await secondSeen
   expect(shownTitles()).toEqual(['First', 'Second'])
   alert.mock.lastCall![3]!.onDismiss!()
   expect(shownTitles()).toEqual(['First', 'Second', 'Third'])
