@@ -1,6 +1,5 @@
 import { slot } from '@/base/hook'
-import type { CashoutOffer } from './replies/bets'
-import type { DepositCompletion } from './replies/payments'
+import type { CashoutOffer, DepositCompletion } from './replies/pushes'
 
 export interface JackpotsFeed {
   jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number }[] }[] }[]

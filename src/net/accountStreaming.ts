@@ -2,8 +2,12 @@ import { Hook, slot, startLateFeatures } from '@/base/hook'
 import { entriesOf, optional, read, recordOf } from '@/core/wire/readers'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
-import { readCashoutOffer } from './replies/bets'
-import { readDepositCompletion, readWithdrawalCompletion, type WithdrawalCompletion } from './replies/payments'
+import {
+  readCashoutOffer,
+  readDepositCompletion,
+  readWithdrawalCompletion,
+  type WithdrawalCompletion,
+} from './replies/pushes'
 import { WebSocketEventEmitter, type EventPayloads, type JackpotsFeed } from './WebSocketEventEmitter'
 
 /** One push. Only its first key, in routing order, counts. */

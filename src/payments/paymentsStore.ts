@@ -7,13 +7,8 @@ import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { session } from '@/core/session'
 import { CriticalRequest } from '@/net/CriticalRequest'
-import type {
-  DepositLimit,
-  PaymentForm,
-  SavedPaymentMethod,
-  WithdrawalCompletion,
-  WithdrawalOutcome,
-} from '@/net/replies/payments'
+import type { DepositLimit, PaymentForm, SavedPaymentMethod, WithdrawalOutcome } from '@/net/replies/payments'
+import type { WithdrawalCompletion } from '@/net/replies/pushes'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'

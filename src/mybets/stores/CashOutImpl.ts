@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { CashoutOffer } from '@/net/replies/bets'
+import type { CashoutOffer } from '@/net/replies/pushes'
 import type { OpenBet } from './betRecords'
 
 /** The cash-out state of one open bet. Its value moves with the account stream, and only its own block redraws. */

@@ -135,15 +135,6 @@ export const readPlacement = unwrapped('PlaceBetsResponse', readBody)
 
 export type Placement = Read<typeof readPlacement>
 
-export const readCashoutOffer = recordOf({
-  betId: read.id,
-  /** "OK", or why there is no offer now. */
-  status: text,
-  cashoutValue: money,
-})
-
-export type CashoutOffer = Read<typeof readCashoutOffer>
-
 const readTeaserPrices = recordOf({
   properties: recordOf({
     teaserTeams: listOf(

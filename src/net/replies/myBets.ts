@@ -1,6 +1,7 @@
 import { listOf, mapOf, optional, orEmpty, read, recordOf, withDefault, type Read } from '@/core/wire/readers'
-import { readCashoutOffer, readPlacedBet } from './bets'
+import { readPlacedBet } from './bets'
 import { orNoBody, readStatus, type ReplyReaders } from './common'
+import { readCashoutOffer } from './pushes'
 
 const readCashoutOutcome = recordOf({
   status: read.code,

@@ -1,11 +1,11 @@
 import {
+  readValue,
   listOf,
   optional,
   orEmpty,
-  read,
-  readValue,
-  recordOf,
   withDefault,
+  read,
+  recordOf,
   type Read,
   type Reader,
 } from '@/core/wire/readers'
@@ -126,20 +126,3 @@ export const paymentsReplies = {
 } satisfies ReplyReaders
 
 // Pushes of the account stream.
-
-export const readDepositCompletion = recordOf({
-  /** "SUCCESS", "CANCELLED", "ERROR", "FAILURE" or "FAILED". */
-  description: textOrEmpty,
-  depositId: textOrEmpty,
-  errorCode: textOrEmpty,
-})
-
-export type DepositCompletion = Read<typeof readDepositCompletion>
-
-export const readWithdrawalCompletion = recordOf({
-  recipientAccountId: optional(read.id),
-  /** "WITHDRAWAL_APPROVED", or another status. */
-  status: textOrEmpty,
-})
-
-export type WithdrawalCompletion = Read<typeof readWithdrawalCompletion>

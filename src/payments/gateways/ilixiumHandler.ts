@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { formatAmount } from '@/core/money'
 import { scriptLiteral } from '@/core/wire/pageBridge'
-import type { DepositCompletion } from '@/net/replies/payments'
+import type { DepositCompletion } from '@/net/replies/pushes'
 import { paymentsApi } from '@/net/requests/payments'
 import { failureTitle, goHome, showResultWithDetail, successText } from '@/payments/outcome/notices'
 import { hostOf } from '@/platform/url'

@@ -1,0 +1,30 @@
+import { optional, withDefault, read, recordOf, type Read } from '@/core/wire/readers'
+// What the account stream pushes. Part of the first load, unlike the replies of the features that it concerns.
+
+const textOrEmpty = withDefault(read.text, '')
+
+export const readCashoutOffer = recordOf({
+  betId: read.id,
+  /** "OK", or why there is no offer now. */
+  status: textOrEmpty,
+  cashoutValue: withDefault(read.money, 0),
+})
+
+export type CashoutOffer = Read<typeof readCashoutOffer>
+
+export const readDepositCompletion = recordOf({
+  /** "SUCCESS", "CANCELLED", "ERROR", "FAILURE" or "FAILED". */
+  description: textOrEmpty,
+  depositId: textOrEmpty,
+  errorCode: textOrEmpty,
+})
+
+export type DepositCompletion = Read<typeof readDepositCompletion>
+
+export const readWithdrawalCompletion = recordOf({
+  recipientAccountId: optional(read.id),
+  /** "WITHDRAWAL_APPROVED", or another status. */
+  status: textOrEmpty,
+})
+
+export type WithdrawalCompletion = Read<typeof readWithdrawalCompletion>
