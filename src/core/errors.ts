@@ -59,8 +59,15 @@ const noRefusal = new RefusedError({})
 export const refusalOf = (error: unknown): Omit<RefusedError, keyof Error | 'httpStatus'> =>
   error instanceof RefusedError ? error : noRefusal
 
-/** "SERVER_ERROR", "INTERNAL_SERVER_ERROR": the server may have failed half way. */
-const isServerFailure = ({ code, errType }: RefusedError) => /SERVER_ERROR/i.test(code || errType)
+/**
+ * "INTERNAL_SERVER_ERROR", or a 5xx without a reason: the server may have failed half way. So may one that a gateway has
+ * lost, or has given up waiting for.
+ */
+function isServerFailure({ code, errType, httpStatus }: RefusedError): boolean {
+  const reason = code || errType
+  if (httpStatus >= 500 && !reason) return true
+  return /SERVER_ERROR|INTERNAL/i.test(reason) || [502, 503, 504].includes(httpStatus)
+}
 
 /**
  * Did the server certainly not carry the request out? Its reason decides, whatever the HTTP status. One that refuses the

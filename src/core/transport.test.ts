@@ -31,6 +31,9 @@ test.each([
   [403, { message: 'No' }, { code: '', body: { message: 'No' } }, true],
   [500, { Error: { code: 'SERVER_ERROR' } }, { code: 'SERVER_ERROR' }, false],
   [500, { Error: { code: 'LIMIT' } }, { code: 'LIMIT' }, true],
+  [500, { errType: 'INTERNAL_ERROR' }, { errType: 'INTERNAL_ERROR' }, false],
+  [500, { Error: 'Internal error' }, { code: '' }, false],
+  [504, { Error: { code: 'TIMEOUT' } }, { code: 'TIMEOUT' }, false],
   [200, { error: 'No' }, { details: 'No' }, true],
 ])('a %d with %j is a refusal', async (status, body, members, isDefinite) => {
   answer(status, async () => JSON.stringify(body))

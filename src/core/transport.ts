@@ -4,6 +4,7 @@ import { NoAnswerError, RefusedError } from './errors'
 import { options } from './options'
 import { isRefusal } from './replies'
 import { takeServerDate } from './serverTime'
+import { membersOf } from './wire/checks'
 import { parseJson } from './wire/parseJson'
 
 const requestTimeoutMs = 20_000
@@ -14,7 +15,7 @@ export interface HttpRequest {
   /** With a multipart body, leave the content type out: `fetch` writes it, with the boundary. */
   headers?: Readonly<Record<string, string>>
   body?: string | FormData
-  /** Whether a reply with an error status is the server's answer all the same. Others are error pages. */
+  /** Whether a reply with an error status is the server's answer all the same. */
   isAnswer?: (reply: unknown) => boolean
   /** For public data. By default nothing stays on the disk: URLs and replies can hold secrets. */
   isStored?: boolean
@@ -29,11 +30,15 @@ export async function send(url: string, request: HttpRequest, controller = new A
   const json = parseJson(text)
   const reply = json === undefined ? text : json
   if (isRefusal(reply, status)) throw new RefusedError(reply, status)
-  if (status < 300 || request.isAnswer?.(reply)) return reply
+  if (status < 300 || (!isErrorPage(reply, status) && request.isAnswer?.(reply))) return reply
   // A 4xx in JSON is the server's own no. An error page may come from any gateway on the way.
   if (status >= 400 && status < 500 && typeof reply === 'object') throw new RefusedError(reply, status)
   throw new NoAnswerError(`HTTP ${status}`, status)
 }
+
+/** Server software and gateways answer with a text, or with a record whose `status` is that of HTTP. */
+const isErrorPage = (reply: unknown, status: number) =>
+  typeof reply !== 'object' || Number(membersOf(reply).status) === status
 
 /** The timeout covers the body too: a connection can stall after the headers. */
 function fetchText(url: string, { method, body, headers: own, isStored }: HttpRequest, controller: AbortController) {

@@ -57,6 +57,7 @@ describe.each([
   // The request may still arrive.
   ['no answer', noAnswer, { kind: 'unknown' }],
   ["a gateway's timeout", failure(new NoAnswerError('HTTP 504', 504)), { kind: 'unknown' }],
+  ['one with a reason', failure(new RefusedError({ Error: { code: 'TIMEOUT' } }, 504)), { kind: 'unknown' }],
 ])('after %s', (_, answer, ifAbsent) => {
   test.each([
     ['has the change', true, { kind: 'confirmed' }],

@@ -55,7 +55,8 @@ export async function readFirst<Value>(read: () => Promise<Value>): Promise<Valu
 }
 
 /** Without an answer from the server itself, it may carry the request out after the app has given up on it. */
-const mayStillArrive = (error: unknown) => error instanceof NoAnswerError && (error.httpStatus ?? 504) === 504
+const mayStillArrive = (error: unknown) =>
+  (error instanceof NoAnswerError || error instanceof RefusedError) && (error.httpStatus ?? 504) === 504
 
 /** A request that moves money or protects the customer: one at a time, never retried, and `run` never rejects. */
 export class CriticalRequest<Args extends unknown[], Reply> {

@@ -1,4 +1,4 @@
-import { isDefiniteRefusal } from '@/core/errors'
+import { isDefiniteRefusal, NoAnswerError } from '@/core/errors'
 import { setCustomer } from '@/core/test/setCustomer'
 import { fakeServer } from '@/test/fakeServer'
 import { accountReplies } from './test/leastReplies/account'
@@ -16,7 +16,9 @@ import { sportsReplies } from './test/leastReplies/sports'
 
 // Servers that send no more than they must, in every form that they may choose.
 
-const rows = [
+jest.mock('@/platform/devWarn')
+
+const requests = [
   ...sessionReplies,
   ...segmentReplies,
   ...registrationReplies,
@@ -29,7 +31,10 @@ const rows = [
   ...socialReplies,
   ...sportsReplies,
   ...saferGamblingReplies,
-].flatMap(({ request, ask, replies }) => replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })))
+]
+const rows = requests.flatMap(({ request, ask, replies }) =>
+  replies.map((row) => ({ ...row, name: `${request}: ${row.form}`, ask })),
+)
 
 beforeAll(() => setCustomer({}))
 
@@ -38,4 +43,16 @@ test.each(rows)('$name', async ({ ask, reply, status, reads, refusal }) => {
   const answer = await ask(reply).catch((error: unknown) => error)
   if (refusal) expect(isDefiniteRefusal(answer)).toBe(true)
   expect({ answer }).toMatchObject({ answer: refusal ?? reads })
+})
+
+test.each([
+  [500, { timestamp: '2026-12-26T16:00:00Z', status: 500, error: 'Internal Server Error', path: '/' }],
+  [503, { type: 'about:blank', title: 'Service Unavailable', status: 503 }],
+  [502, '<html>Bad Gateway</html>'],
+])('an error page with %d is no reply to any request', async (status, page) => {
+  for (const { request, ask } of requests) {
+    const sent = fakeServer(page, status)
+    const answer = await ask(page).catch((error: unknown) => error)
+    if (sent.length) expect({ request, answer }).toEqual({ request, answer: expect.any(NoAnswerError) })
+  }
 })
