@@ -18,6 +18,8 @@ export interface Action {
   request: RegExp
   /** How this service says no, besides the common forms. */
   refusal?: object
+  /** This service may confirm with an empty record. */
+  confirmsWithNothing?: boolean
   /** What the app shows for a success. */
   success?: RegExp
   /** What the server's side of that success changes. */
@@ -280,6 +282,7 @@ export const actions: Record<string, Action> = {
       await customer.press(/^(submit|save|change password)$/i)
     },
     request: /change-?password/i,
+    confirmsWithNothing: true,
     success: /Password change successful/,
     state: ({ password }) => password,
   },

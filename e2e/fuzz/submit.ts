@@ -78,7 +78,10 @@ async function submit(round: Round, name: string, action: Action, fate: Fate): P
     const refusal = pick(refusals.concat(action.refusal ?? []), seed, name, 'refusal')
     if (fate === 'refused') return { status: 200, text: corrupter.corrupt(request, refusal) }
     // Never an empty body, which is how the password service confirms.
-    const text = JSON.stringify(disguise(refusal, `${seed} ${name}`) ?? null)
+    const disguised = disguise(refusal, `${seed} ${name}`) ?? null
+    const isSuccess =
+      action.confirmsWithNothing && Object.values(membersOf(disguised)).every((member) => member === null)
+    const text = JSON.stringify(isSuccess ? null : disguised)
     round.note(`${request}  ${text}`)
     return { status: 200, text }
   }

@@ -33,7 +33,7 @@ class CommunicationPreferencesStore {
       const known = [...shownConditions(), ...hidden].map((name) => [name, saved[name]])
       return accountClassicApi.updateConditions(JSON.stringify({ ...Object.fromEntries(known), ...changes }))
     },
-    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
+    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : status ? 'refused' : 'unknown'),
     holds: async (changes) => (await this.conditions.reload()) && !this.differsFrom(changes),
   })
 

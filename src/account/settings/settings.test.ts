@@ -72,6 +72,7 @@ test.each<[string, () => void, string, boolean]>([
     true,
   ],
   ['not confirmed', () => server.force('updateConditions', { reply: { status: 'LATER' } }), 'Error', true],
+  ['answered with nothing', () => server.force('updateConditions', { reply: {} }), 'Error', true],
 ])('withdrawing a consent: %s', async (_, arrange, title, stillHolds) => {
   const { conditions } = await server.logIn('sam')
   const before = { ...conditions }

@@ -9,7 +9,7 @@ import {
   recordOf,
   type Read,
 } from '@/core/wire/readers'
-import { readStatusReply, type ReplyReaders } from './common'
+import { readOutcome, readStatusReply, type ReplyReaders } from './common'
 import { readAccountMessage } from './session'
 
 const text = optional(read.text)
@@ -102,7 +102,7 @@ export const accountReplies = {
 } satisfies ReplyReaders
 
 export const accountClassicReplies = {
-  updateConditions: readStatusReply,
+  updateConditions: readOutcome,
   chatLoad: recordOf({ Result: orEmpty(recordOf({ chatHistory: listOf(readAccountMessage) })) }),
   getTransactionHistory: recordOf({ Result: orEmpty(recordOf({ transactions: listOf(readTransactionRow) })) }),
 } satisfies ReplyReaders

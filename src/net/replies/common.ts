@@ -1,5 +1,5 @@
 import { is } from '@/core/wire/checks'
-import { read, recordOf, type Reader } from '@/core/wire/readers'
+import { read, recordOf, withDefault, type Reader } from '@/core/wire/readers'
 
 // In all reply types, times are epoch milliseconds unless a comment says otherwise.
 
@@ -26,6 +26,9 @@ export const readStatusReply: Reader<StatusReply> = orNoBody((reply) => {
   const status = Object.keys(reply).length ? readStatus(reply.status) : 'SUCCESS'
   return status === undefined ? undefined : { ...reply, status }
 })
+
+/** Empty where the reply doesn't say how it went: it is then no success. */
+export const readOutcome = orNoBody(recordOf({ status: withDefault(readStatus, '') }))
 
 /** From the classic API; "OK" on success. */
 export const readWrappedStatus = recordOf({ Response: recordOf({ status: read.code }) })

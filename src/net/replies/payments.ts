@@ -9,7 +9,7 @@ import {
   type Read,
   type Reader,
 } from '@/core/wire/readers'
-import { orNoBody, readStatus, type ReplyReaders } from './common'
+import { orNoBody, readOutcome, readStatus, type ReplyReaders } from './common'
 
 const text = optional(read.text)
 const textOrEmpty = withDefault(read.text, '')
@@ -61,9 +61,6 @@ const readWithdrawalOutcome = recordOf({
 })
 
 export type WithdrawalOutcome = Read<typeof readWithdrawalOutcome>
-
-/** Empty where the reply doesn't say how it went: it is then no success. */
-const readOutcome = orNoBody(recordOf({ status: withDefault(readStatus, '') }))
 
 const readListedDeposit = recordOf({
   amount: optional(read.money),

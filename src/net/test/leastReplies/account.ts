@@ -83,7 +83,14 @@ export const accountReplies: readonly LeastReplies[] = [
   },
   { request: 'toggleStrongAuthentication', ask: () => accountApi.toggleStrongAuthentication(true), replies: confirmed },
   { request: 'enableTwoFa', ask: () => accountApi.enableTwoFa(true), replies: confirmed },
-  { request: 'updateConditions', ask: () => accountClassicApi.updateConditions('{}'), replies: confirmed },
+  {
+    request: 'updateConditions',
+    ask: () => accountClassicApi.updateConditions('{}'),
+    replies: [
+      ...confirmed.slice(0, 2),
+      { form: 'an empty record, which confirms nothing', reply: {}, reads: { status: '' } },
+    ],
+  },
   {
     request: 'closePunterAccount',
     ask: () => accountApi.closePunterAccount('Odds'),
