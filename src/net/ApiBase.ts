@@ -3,7 +3,7 @@ import { NoAnswerError } from '@/core/errors'
 import { session } from '@/core/session'
 import { send, type HttpRequest } from '@/core/transport'
 import { serialize, type Value } from '@/core/url'
-import { is } from '@/core/wire/checks'
+import { dropNulls } from '@/core/wire/dropNulls'
 import { type Read } from '@/core/wire/readers'
 import type { ReplyReaders, RequestWithoutReader } from './replies/common'
 
@@ -55,15 +55,6 @@ function withDefaults(given: HeaderFields = {}, isMultipart: boolean): HeaderFie
   }
 }
 
-/** Readers give a missing member a default, which a null would get past. Lists keep their length. */
-function dropNulls(value: unknown): void {
-  if (Array.isArray(value)) value.forEach(dropNulls)
-  else if (is.record(value))
-    for (const name in value)
-      if (value[name] === null) delete value[name]
-      else dropNulls(value[name])
-}
-
 /** Sends the request `name` of either client. A reply that its reader can't read counts as no answer. */
 export async function rest(
   url: string,
@@ -71,10 +62,7 @@ export async function rest(
   name: string,
   replies: ReplyReaders,
 ): Promise<unknown> {
-  const reader = (reply: unknown) => {
-    dropNulls(reply)
-    return replies[name]?.(reply)
-  }
+  const reader = (reply: unknown) => replies[name]?.(dropNulls(reply))
   const reply = reader(
     await send(url, {
       method,

@@ -5,6 +5,7 @@ import { options } from '@/core/options'
 import { session } from '@/core/session'
 import { serialize } from '@/core/url'
 import { is } from '@/core/wire/checks'
+import { dropNulls } from '@/core/wire/dropNulls'
 import {
   listOf,
   oneOf,
@@ -139,7 +140,7 @@ export async function sendBets(body: PlaceRequest): Promise<Sent> {
     }
   }
   try {
-    return { answer: readAnswer(await session.request(send), body), openFor: longestDelay }
+    return { answer: readAnswer(dropNulls(await session.request(send)), body), openFor: longestDelay }
   } catch (error) {
     if (connection.signal.aborted) return { openFor: longestWay }
     if (refusalOf(error).code === 'NOT_LOGGED_IN') return { openFor: 0 }
@@ -158,7 +159,8 @@ const postForm = (name: string, fields: Record<string, string | number>) =>
 
 async function getBets(name: string, fields: Record<string, string>): Promise<AccountBet[]> {
   const reply = await postForm(name, { ...fields, channelId: options.channelId, locale: options.language })
-  const list = readBetList(reply)
+  // A bet whose request or time is null must be found like one without them.
+  const list = readBetList(dropNulls(reply))
   if (!list) throw new NoAnswerError('The list of bets is unreadable')
   return list.Bets.bet
 }

@@ -297,6 +297,15 @@ describe('after an unanswered bet', () => {
     expect([sent.length, [...betslip.selections.keys()], unconfirmedCount()]).toEqual([1, ['2'], 0])
   })
 
+  test.each([{}, { betSlipId: null, teaserPrice: null }, { betTime: null }, { stake: { amount: null } }])(
+    'it is found on a server that sends null for its request, and %j',
+    async (more) => {
+      openBets = [accountBet({ reqId: null, ...more })]
+      await wait(5000)
+      expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
+    },
+  )
+
   test('it is found among unreadable bets, by no more than its texts', async () => {
     const leg = { selection: { id: '1' } }
     const bet = {

@@ -62,7 +62,7 @@ const asOptional = <T>(reader: Reader<T>): Optional<T> => Object.assign(reader, 
 export const anything = asOptional((value): unknown => value)
 
 export const optional = <T>(reader: Reader<T>): Optional<T> =>
-  // A null stays: in the feeds it takes a value away. The clients in `net` drop it first.
+  // A null stays: in the feeds it takes a value away. Elsewhere `dropNulls` comes first.
   asOptional((value) => (isMissing(value) ? (value as undefined) : reader(value)))
 
 /** A member that may be missing. An unreadable one makes the record so, because its absence would mean something. */
