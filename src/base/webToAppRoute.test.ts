@@ -71,10 +71,12 @@ test.each<[link: string, page: string, params: object]>([
   [`${site}/en-us/casino/?gclid=a&utm_source=b#top`, 'CMS', { route: '/casino' }],
   ['/EN-US/Sports/Tennis/?utm_source=mail', 'CMS_SPORTS_VIEW', { sport: 'TENNIS' }],
   ['/sports?utm_source=mail', 'CMS_SPORTS_VIEW', { sport: '' }],
+  ['/event/?id=77&utm_source=mail', 'DETAILED_EVENT_VIEW', { eventId: '77', route: '/event/?id=77' }],
   ['/event/77/?utm_source=mail', 'DETAILED_EVENT_VIEW', { eventId: '77', route: '/event/77' }],
   ['/casino/game/123/Starburst/?gclid=a', 'CASINO_GAME_LAUNCHER', { gameId: '123', gameName: 'Starburst' }],
   ['app://deposit', 'DEPOSIT_VIEW', {}],
   ['App://promotions/?utm_source=push', 'CMS', { route: '/promotions' }],
+  ['velmora://sportsbook.velmora.example/promotions', 'CMS', { route: '/promotions' }],
   ['app://', 'POPULAR', { route: '/home' }],
 ])('%s opens %s', (link, routeName, params) => {
   webToAppRoute(link)

@@ -181,9 +181,10 @@ const queryOf = (link: string) => /\?([^#]*)/.exec(link)?.[1] ?? ''
 /** The app's own, as in app.json. */
 export const appSchemes = ['app:', 'velmora:']
 
-/** App links start with the path (app://sports/football), web links with a host. */
+/** App links start with the path (app://sports/football) or, as web links, with a host. */
 export function pathOf({ protocol, host, pathname, search }: URL): string {
-  const path = (/^https?:$/.test(protocol) ? pathname : `${host}${pathname}`).replace(/^[/\\]+/, '')
+  const hasHost = /^https?:$/.test(protocol) || host === domainStore.webDomain
+  const path = (hasHost ? pathname : `${host}${pathname}`).replace(/^[/\\]+/, '')
   return `/${path}${search}`
 }
 
@@ -207,8 +208,8 @@ function linkOf({ pathname, searchParams }: URL, text: string): WebLink {
   const language = `/${Globals.language}/`
   const start = whole.toLowerCase().indexOf(language)
   const page = whole.slice(start < 0 ? 0 : start + language.length - 1, -1) || '/home'
-  // By this slash, the table knows the page of no sport in particular.
-  const path = page.replace(/^\/sports?$/i, '$&/')
+  // By this slash, the table knows the page of no sport in particular, and an event that only the query names.
+  const path = page.replace(/^\/(sports?|event)$/i, '$&/')
   return { text, path: path.toLowerCase(), query: searchParams, segments: path.split('/').map(decodeOrKeep) }
 }
 
