@@ -53,9 +53,11 @@ module.exports = ({ config }) => ({
         action: 'VIEW',
         autoVerify: true,
         category: ['BROWSABLE', 'DEFAULT'],
-        data: ['', '/en-us']
-          .flatMap((language) => pages.map((page) => language + page))
-          .map((pathPrefix) => ({ scheme: 'https', host, pathPrefix })),
+        data: [
+          // The home page. As a prefix, it would claim all.
+          { path: '/en-us/' },
+          ...['', '/en-us'].flatMap((language) => pages.map((page) => ({ pathPrefix: language + page }))),
+        ].map((path) => ({ scheme: 'https', host, ...path })),
       },
     ],
   },

@@ -23,8 +23,9 @@ test.each([
 
 test("Android leaves the website's other pages to the browser", () => {
   const { android } = jest.requireActual('../../app.config.js')({ config: {} })
-  const prefixes: string[] = android.intentFilters[0].data.map((row: { pathPrefix: string }) => row.pathPrefix)
-  const isClaimed = (path: string) => prefixes.some((prefix) => path.startsWith(prefix))
-  expect(['/en-us/deposit/confirm', '/en-us/live', '/sports/tennis'].filter(isClaimed)).toHaveLength(3)
-  expect(['/en-us/terms-and-conditions', '/en-us/', '/reset-password', '/account/reset'].filter(isClaimed)).toEqual([])
+  const claims: { path?: string; pathPrefix?: string }[] = android.intentFilters[0].data
+  const isClaimed = (link: string) =>
+    claims.some(({ path, pathPrefix }) => (pathPrefix ? link.startsWith(pathPrefix) : link === path))
+  expect(['/en-us/', '/en-us/deposit/confirm', '/en-us/live', '/sports/tennis'].filter(isClaimed)).toHaveLength(4)
+  expect(['/en-us/terms-and-conditions', '/reset-password', '/account/reset'].filter(isClaimed)).toEqual([])
 })
