@@ -618,6 +618,20 @@ test('the failure page, which any link can open, reports only a deposit that has
   expect(await reportsFailure()).toBe(false)
 })
 
+test('a gateway that has led the whole tab away returns it before the server has the money', async () => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('DEBIT', '40')
+  await pm.onDepositPress()
+  // The tab takes its screens and their payment with it.
+  depositWatch.releaseAll()
+  await new DepositSuccessPM().fetch()
+  expect(await customer.told()).toEqual([expect.stringContaining('Please check your balance')])
+  customer.choose('pay')
+  const page = new DepositSuccessPM()
+  await page.fetch()
+  expect([page.isConfirmed.value, await customer.told()]).toEqual([true, [expect.stringContaining('$40.00')]])
+})
+
 test('a first card deposit takes the offer code along, and only then does the success page confirm it', async () => {
   await customer.logIn('rookie', {
     account: { deposit: { v2: true, pickFirstLimit: true } },

@@ -8,6 +8,7 @@ import { formatAmount } from '@/core/money'
 import { membersOf } from '@/core/wire/checks'
 import { parseJson } from '@/core/wire/parseJson'
 import { paymentsApi } from '@/net/requests/payments'
+import { depositNotices } from '@/payments/outcome/notices'
 import { depositWatch, takeDeposit, type DepositResult } from '@/payments/outcome/watches'
 import { selfLimitsStore } from '@/safer-gambling/selfLimitsStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -26,7 +27,11 @@ export class DepositSuccessPM {
   readonly isConfirmed = resultOf('confirmed')
 
   async fetch(): Promise<void> {
-    if (!(await this.isConfirmed.load())) return
+    if (!(await this.isConfirmed.load())) {
+      // The gateway leads here once it has the money, of which the server may not know yet.
+      if (takeDeposit('failed')) depositNotices.unknown()
+      return
+    }
     if (Globals.Features('account.deposit.v2') && registrationProgress.firstDeposit)
       runInAction(() => Object.assign(registrationProgress, { firstDeposit: false, registrationOfferCode: '' }))
     void selfLimitsStore.fetchRemaining()
