@@ -263,7 +263,9 @@ class Session {
       if (!isLatest()) return await this.reading
       if (String(account.accountId) !== this.accountId)
         throw new NoAnswerError('The running session was answered with another account')
-      runInAction(() => (this.account = { ...account, ...later }))
+      // Not every server names the whole balance here.
+      const accountBalance = { ...this.account?.accountBalance, ...account.accountBalance }
+      runInAction(() => (this.account = { ...account, accountBalance, ...later }))
       // A keep-alive may have renewed the token meanwhile.
       if (token === this.token) await this.takeToken(sessionToken, hlxGeoToken)
       return (isCurrent() && this.account) || undefined

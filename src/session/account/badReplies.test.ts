@@ -1,6 +1,7 @@
 import type { Sandbox } from '@sandbox/server'
 import type { ForcedReply } from '@sandbox/world/ForcedReplies'
 import { runInAction } from 'mobx'
+import { formatAmount } from '@/core/money'
 import { session } from '@/core/session'
 import { storedSession } from '@/core/storedSession'
 import { accountApi } from '@/net/requests/account'
@@ -40,6 +41,15 @@ test('a running session is not taken over by a reply that names another account'
   force('singleSignOnLogin', { reply: { Login } })
   await session.refresh()
   expect(accountStore.account).toMatchObject({ username: 'alex' })
+})
+
+test('the account is read again from a reply without its balance: that stays', async () => {
+  await logIn('alex')
+  const before = accountStore.cashBalance
+  const { accountBalance, ...Login } = (await sportsbookApi.singleSignOnLogin(false, session.token)).Login
+  force('singleSignOnLogin', { reply: { Login } })
+  await session.refresh()
+  expect([before, accountStore.cashBalance]).toEqual(Array(2).fill(formatAmount(accountBalance.amount ?? 0)))
 })
 
 test.each([{ accountId: 'x' }, { sessionToken: '' }])(
