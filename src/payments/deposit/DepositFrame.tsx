@@ -22,7 +22,12 @@ interface Props {
 
 /** What surrounds either deposit form. */
 export const DepositFrame = observer(function DepositFrame({ pm, loads = [], blocked, children }: Props) {
-  const notice = pm.isTimeout ? <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} /> : blocked
+  const hasNoMethod = !pm.isShowGateways && !paymentsStore.limits.length
+  const notice = pm.isTimeout ? (
+    <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} />
+  ) : (
+    blocked || (hasNoMethod && <StatusBlock icon="card" title={translate('deposit.account_restricted')} />)
+  )
   return (
     <AccountPage kind="bare" title="generic.deposit">
       <LoadedForm

@@ -141,9 +141,15 @@ export abstract class DepositModel {
     if (!this.paymentOption) this.pickDefaultMethod()
   }
 
+  /** The customer can choose the method. */
+  get isShowGateways(): boolean {
+    return false
+  }
+
   protected pickDefaultMethod(): void {
-    const [first] = paymentsStore.limits
-    if (first && Features('account.deposit.pickFirstLimit')) this.paymentOption = depositMethodKey(first)
+    if (this.isShowGateways && !Features('account.deposit.pickFirstLimit')) return
+    const first = paymentsStore.limits.find(({ isAllowed }) => isAllowed) ?? paymentsStore.limits[0]
+    if (first) this.paymentOption = depositMethodKey(first)
   }
 
   /** Whether the bonus allows the amount. If not, the customer is told why, with `choices` beside "OK". */

@@ -56,7 +56,7 @@ export class DepositPM extends DepositModel {
     return this.isApproving || super.depositInProgress
   }
 
-  get isShowGateways(): boolean {
+  override get isShowGateways(): boolean {
     return !Features('account.deposit.hidePaymentGetawaySelect')
   }
 
@@ -175,7 +175,7 @@ export class DepositPM extends DepositModel {
       )
   }
 
-  /** Has the customer approve PayPal. Dismissing the drop-in takes back the choice of the method. */
+  /** Has the customer approve PayPal. Dismissing the drop-in takes back the choice of the method, where there is one. */
   private async callThirdpartySdk(): Promise<boolean> {
     if (this.isApproving) return false
     const isCurrent = session.mark()
@@ -185,7 +185,7 @@ export class DepositPM extends DepositModel {
       const approval = await braintreeHandler.showDropIn(isWanted)
       if (!isWanted()) return false
       this.approval = approval
-      if (!approval) runInAction(() => (this.paymentOption = ''))
+      if (!approval && this.isShowGateways) runInAction(() => (this.paymentOption = ''))
       return approval !== undefined
     } catch {
       if (isWanted()) showNotProcessed(translate('payments.gateway_unavailable'))

@@ -559,6 +559,17 @@ test('the default method never replaces the customer’s choice', async () => {
   expect([pm.paymentOption, pm.isDepositButtonDisabled]).toEqual(['SKRILL', true])
 })
 
+test.each([
+  ['the card form', { v2: true }, DepositV2PM],
+  ['a form without its choice of methods', { hidePaymentGetawaySelect: true }, DepositPM],
+])('%s takes the first method', async (_, deposit, Model) => {
+  await customer.logIn('empty', { account: { deposit } })
+  const pm = new Model({ params: {} })
+  await pm.fetch()
+  pm.onChange('20')
+  expect([pm.paymentOption !== '', pm.isDepositButtonDisabled]).toEqual([true, false])
+})
+
 test('a deposit pressed just before a logout is not sent for the next customer, who sees no cards either', async () => {
   await customer.logIn('alex')
   await paymentsStore.updatePaymentRegistrations()
