@@ -4,6 +4,7 @@ import { skinRegistry } from '@/config/skinRegistry'
 import { getPaymentImages } from '@/payments/getPaymentImages'
 import type { WithdrawalMethod } from '@/payments/methodFilters'
 import { MethodRow, MethodTile, useTileWidth } from '@/payments/parts/MethodTile'
+import { ErrorText } from '@/payments/parts/texts'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { device } from '@/platform/device'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -40,8 +41,17 @@ export const WithdrawalMethodTiles = observer(function WithdrawalMethodTiles({ s
   const isGrid = Features('account.withdrawal.horizontalLayout') === true
   const showsAll = Features('account.withdrawal.greyedOutFlow') === true
   const isTinted = Features('account.withdrawal.methodImagesColorOverlay') === true
-  const methods = showsAll ? paymentsStore.withdrawalMethods : paymentsStore.withdrawalMethodsFiltered
+  const { withdrawalMethods, withdrawalMethodsFiltered } = paymentsStore
+  const methods = withdrawalMethods.filter(
+    (method) => showsAll || method.paymentMethodCode === ATM_CASH || withdrawalMethodsFiltered.includes(method),
+  )
   const width = useTileWidth(methods.length)
+  if (!methods.length) {
+    const reason = withdrawalMethods.length
+      ? 'withdraw.complete_deposit_before_withdrawal'
+      : 'withdraw.not_allowed.para1'
+    return <ErrorText>{translate(reason)}</ErrorText>
+  }
   return (
     <MethodRow
       horizontal={isGrid}

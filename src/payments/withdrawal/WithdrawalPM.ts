@@ -95,6 +95,11 @@ export class WithdrawalPM {
     return registrationStore.registerationDetails?.contactDetails?.phone1 ?? ''
   }
 
+  /** Without it, only the cage's text would tell how to get the money. */
+  get hasMethodChoice(): boolean {
+    return Features('account.withdrawal.twoStepWithdrawal') || !Features('account.depositWithdrawalText')
+  }
+
   get displayWithdrawalMethods(): boolean {
     return registrationProgress.madeFirstDeposit || Features('account.withdrawal.displayMethodsNoFirstDeposit') === true
   }
@@ -109,10 +114,7 @@ export class WithdrawalPM {
   get blockedText(): string {
     const { accountVerified, unVerifiedEmailStatus, incompleteRegStatus } = registrationProgress
     const needsEmail = segmentStore.minimumEmailConfirmationStatusForWithdrawal === EMAIL_VERIFIED
-    // Without the choice of methods and the cage's text, the form would be blank.
-    const hasForm = Features('account.withdrawal.twoStepWithdrawal') || Features('account.depositWithdrawalText')
-    if (accountVerified && !(needsEmail && unVerifiedEmailStatus))
-      return hasForm ? '' : translate('withdraw.not_allowed.para1')
+    if (accountVerified && !(needsEmail && unVerifiedEmailStatus)) return ''
     if (incompleteRegStatus) return translate('withdraw.complete_your_registration')
     return translate(
       unVerifiedEmailStatus ? 'withdraw.verify_your_email' : 'header.overview.account_withdraw_verification',
@@ -155,7 +157,7 @@ export class WithdrawalPM {
       paymentsStore.updateWithdrawalLimits(),
       paymentsStore.updatePaymentRegistrations(gateways, gateways !== undefined),
     ])
-    if (!registrationProgress.accountVerified || !Features('account.withdrawal.twoStepWithdrawal')) return
+    if (!registrationProgress.accountVerified || !this.hasMethodChoice) return
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
     if (first && !this.selectedLimit && Features('account.withdrawal.selectFirstOption'))
       void this.onMethodSelect(first)

@@ -38,7 +38,7 @@ export const WithdrawalV1Screen = presenter(WithdrawalPM, function WithdrawalV1S
       ) : (
         <ThemedKeyboardAwareScrollView nestedScrollEnabled>
           <ThemedView style={styles.form}>
-            {Features('account.withdrawal.twoStepWithdrawal') && <MethodPart pm={pm} />}
+            {pm.hasMethodChoice && <MethodPart pm={pm} />}
             {pm.selectedLimit && !pm.needsEnrollment && <AmountPart pm={pm} />}
             {Features('account.depositWithdrawalText') && (
               <ThemedText style={styles.text}>{translate('account.cage.deposit.withdrawal')}</ThemedText>
@@ -63,7 +63,6 @@ const MethodPart = observer(function MethodPart({ pm }: Props) {
     <>
       <ThemedView style={styles.group}>
         <Heading>{translate('withdrawal.select_method')}</Heading>
-        {!paymentsStore.withdrawalMethods.length && <ErrorText>{translate('withdraw.not_allowed.para1')}</ErrorText>}
         <WithdrawalMethodTiles selected={pm.selectedLimit} onChange={(method) => void pm.onMethodSelect(method)} />
       </ThemedView>
       {pm.showsSavedAccounts && (

@@ -45,10 +45,20 @@ test.each([
   expect([await customer.told(), pm.amount, pm.pin]).toEqual([[expect.stringMatching(told)], '', ''])
 })
 
-test('settings that leave the form without content give a notice in its place', async () => {
-  await customer.logIn('alex', { account: { depositWithdrawalText: false, withdrawal: { twoStepWithdrawal: false } } })
-  expect((await customer.withdrawalScreen('DEBIT', '')).blockedText).toMatch(/^Unable to Withdraw/)
-})
+test.each([
+  [false, true],
+  // The text tells how to get cash at the operator's own desk.
+  [true, false],
+])(
+  'without the two steps, and with the text on cash: %s, the methods can be chosen: %s',
+  async (hasText, canChoose) => {
+    await customer.logIn('alex', {
+      account: { depositWithdrawalText: hasText, withdrawal: { twoStepWithdrawal: false } },
+    })
+    const pm = await customer.withdrawalScreen('DEBIT', '')
+    expect([pm.blockedText, pm.hasMethodChoice]).toEqual(['', canChoose])
+  },
+)
 
 test('the ATM pin goes into the request’s body, and into no URL, log, tracker or storage', async () => {
   await customer.logIn('alex')
