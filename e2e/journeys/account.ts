@@ -2,7 +2,8 @@ import assert from 'node:assert/strict'
 import ExcelJS from 'exceljs'
 import { journey } from '../journey'
 import { answerAlert, button } from '../steps/controls'
-import { logOut, openAs, openFromOverview, submitLogin } from '../steps/session'
+import { chooseExclusion } from '../steps/saferGambling'
+import { loginOfHeader, logOut, openAs, openFromOverview, openRoute, submitLogin } from '../steps/session'
 
 journey('account: a bet and a deposit are in the history, and a pending withdrawal is cancelled', async (given) => {
   const { page, sandbox } = given
@@ -134,6 +135,25 @@ journey('account: a layout that the server sets for one account also shows after
   await page.reload()
   await button(page, 'Archive').click()
   await page.getByText('+ $100.00').first().waitFor()
+})
+
+journey('account: a time-out and the logout are there whatever the server switches on or off', async (given) => {
+  const { page, control } = given
+  for (const [name, value] of [
+    ['drawerMenu.v2', 'true'],
+    ['header.v2', 'true'],
+    ['account.accountExclusions.timeoutAndDeactivationInLimitsView', 'false'],
+  ])
+    await control('settings', { name, value })
+  await openAs(given, 'empty', 'ACCOUNT_OVERVIEW')
+  await button(page, 'Withdraw').waitFor()
+  await button(page, 'Limits').click()
+  await button(page, 'Timeouts').click()
+  await chooseExclusion(page)
+  await openRoute(given, 'ACCOUNT_OVERVIEW')
+  await button(page, 'Logout').click()
+  await button(page, 'Logout').last().click()
+  await loginOfHeader(page).waitFor()
 })
 
 for (const [timezoneId, offset] of [

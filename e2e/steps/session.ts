@@ -53,7 +53,8 @@ export async function openAs(journey: Journey, username: string, route: string):
 
 export async function logOut(page: Page, username: string): Promise<void> {
   await accountButton(page, username).click()
-  await button(page, 'Logout').click()
+  // The account page has one too.
+  await button(page, 'Logout').last().click()
   await page.getByText('Are you sure you want to logout?').waitFor()
   await button(page, 'Logout').last().click()
   await loginOfHeader(page).waitFor()

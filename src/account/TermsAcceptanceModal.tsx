@@ -5,6 +5,7 @@ import { Globals } from '@/base/Globals'
 import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
 import { PageReader } from '@/cms/widgets/links/followLink'
 import { TitleMode } from '@/cms/widgets/text/TitleMode'
+import { device } from '@/platform/device'
 import { accountStore } from '@/session/account/accountStore'
 import { Button } from '@/ui/controls/Button'
 import { Link } from '@/ui/controls/Link'
@@ -59,7 +60,8 @@ export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
               style={[styles.button, styles.accept]}
               labelStyle={[styles.label, styles.acceptLabel]}
             />
-            {Boolean(Globals.Features('account.tandcPopupLogoutButton')) && (
+            {/* Only Android has a back key, which logs out too. */}
+            {(!device.isAndroid || Boolean(Globals.Features('account.tandcPopupLogoutButton'))) && (
               <Button
                 label={Globals.translate('t&c.modal.logout')}
                 kind="quiet"

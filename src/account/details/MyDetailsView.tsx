@@ -69,7 +69,8 @@ const AccountInfoBlock = observer(function AccountInfoBlock({ pm }: WithModel) {
         <LabelledValue label={Globals.translate('register.currency')} value={String(currency ?? '')} />
       </ThemedView>
       {Globals.Features('oddsSelector') && <OddsFormatSelect label={Globals.translate('header.odds_format')} />}
-      {Globals.Features('account.detailsView.displayChangePassword') && (
+      {/* The second layout of the account page doesn't lead to it. */}
+      {(Globals.Features('account.detailsView.displayChangePassword') || Globals.Features('account.layout.v2')) && (
         <Button kind="second" label={Globals.translate('change_password.submit.label')} onPress={pm.onChangePassword} />
       )}
     </ThemedView>

@@ -22,7 +22,7 @@ interface DrawerMenuListProps {
 /** The app menu's sections, in the drawer or on the account page. */
 export const DrawerMenuList = observer(function DrawerMenuList({ closeModal, accountOverview }: DrawerMenuListProps) {
   useEffect(() => void quickLinksStore.load(), [])
-  const tree = Globals.Features('drawerMenu.v2') ? productSections : accountSections
+  const tree = Globals.Features('drawerMenu.v2') && !accountOverview ? productSections : accountSections
   const sections = shownSections(tree(), accountOverview === true)
   if (accountOverview)
     return sections.map(({ title, displayTitle, rows }) => (

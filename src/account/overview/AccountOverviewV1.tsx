@@ -7,6 +7,7 @@ import { Card } from '@/ui/layout/Card'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
+import { LogoutButton } from './LogoutButton'
 
 const wallets = [
   ['header.cash', 'cashBalance', 'cashWallet'],
@@ -47,6 +48,8 @@ export const AccountOverviewV1 = observer(function AccountOverviewV1() {
         </ThemedView>
       </Card>
       <DrawerMenuList accountOverview />
+      {/* The header's second layout has no wallet menu from which to log out. */}
+      <LogoutButton />
     </ThemedScrollView>
   )
 })

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { openSupportChat } from '@/base/modalSlots'
 import { accountStore } from '@/session/account/accountStore'
-import { loginStore } from '@/session/login/loginStore'
 import { Button } from '@/ui/controls/Button'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import { gradient } from '@/ui/theme/gradient'
@@ -10,6 +9,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Figure } from './Figure'
 import { LinkTiles, type LinkTile } from './LinkTiles'
+import { LogoutButton } from './LogoutButton'
 
 const links: readonly LinkTile[] = [
   ['header.wallet_menu.deposit', 'wallet', 'DEPOSIT_VIEW'],
@@ -44,13 +44,7 @@ export const AccountOverviewV3 = observer(function AccountOverviewV3() {
         <Button label={`+ ${Globals.translate('header.deposit')}`} onPress={() => Globals.navigate('DEPOSIT_VIEW')} />
       </ThemedView>
       <LinkTiles tiles={links} columns={2} />
-      <Button
-        kind="second"
-        icon="sign-out-alt"
-        label={Globals.translate('header.user_menu.logout')}
-        onPress={loginStore.onLogout}
-        style={styles.logout}
-      />
+      <LogoutButton />
     </ThemedScrollView>
   )
 })
@@ -62,5 +56,4 @@ const styles = createStyle({
   greeting: { fontSize: 20, lineHeight: 26, fontWeight: '700', textAlign: 'center' },
   name: { color: '@goldText' },
   figures: { flexDirection: 'row' },
-  logout: { marginHorizontal: 8, marginBottom: 16 },
 })
