@@ -308,7 +308,7 @@ journey(
   'a film loops behind the login without taking input, and a broken one leaves the plain form',
   async ({ page, home, control }) => {
     const film = loginModal(page).locator('iframe')
-    await control('settings', { name: 'videos.login', value: `${home}s3/velmora/safer-gambling.mp4` })
+    await control('settings', { name: 'videos.login', value: '/s3/velmora/safer-gambling.mp4' })
     await page.goto(home)
     await loginOfHeader(page).click()
     await fillCredentials(page, 'alex')

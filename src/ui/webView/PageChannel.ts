@@ -83,7 +83,8 @@ export class PageChannel {
       /<\/(script)/gi,
       '<\\/$1',
     )
-    const base = appOrigin && this.currentUrl ? `<base href="${this.currentUrl.replaceAll('"', '%22')}">` : ''
+    // A frame made from HTML has no URL of its own for relative ones, such as a video's.
+    const base = appOrigin ? `<base href="${(this.currentUrl ?? appOrigin).replaceAll('"', '%22')}">` : ''
     return this.source.html.replace(
       /^\s*(<!doctype[^>]*>)?/i,
       (doctype) => `${doctype}${base}<script>${script}</script>`,
