@@ -310,13 +310,15 @@ class Session {
     const { token: earlier } = this
     const isCurrent = () => [earlier, token].includes(this.token)
     const isNew = token !== '' && token !== earlier
-    if (isNew) await storedSession.replace({ token, accountId: this.accountId, firstToken: this.firstToken }, isCurrent)
+    const { accountId, firstToken } = this
+    const isStored = isNew && (await storedSession.replace({ token, accountId, firstToken }, isCurrent))
     if (!isCurrent()) return
     runInAction(() => {
       this.token = token || this.token
       this.geoToken = geoToken || this.geoToken
     })
-    if (isNew) otherTabs.tell({ accountId: this.accountId, isOver: false })
+    // Without it, another tab has just logged out or in, and whoever is there now must not be ended for this customer.
+    if (isStored) otherTabs.tell({ accountId, isOver: false })
   }
 
   // Ending

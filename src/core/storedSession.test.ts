@@ -18,6 +18,25 @@ test('a token that could not be stored neither keeps the next one out nor outliv
   expect(await storedSession.read()).toBeUndefined()
 })
 
+test.each([
+  [
+    'a renewed token',
+    () => storedSession.replace({ token: 'second', accountId: '1', firstToken: 'first' }, () => true),
+  ],
+  ['the end of a session', () => storedSession.clear()],
+])('%s never undoes a login that another tab stores at the same moment', async (_name, change) => {
+  await storedSession.write({ token: 'first', accountId: '1' })
+  const login = JSON.stringify({ token: 'other', accountId: '2', firstToken: 'other' })
+  const { getItem } = secureStorage
+  jest.spyOn(secureStorage, 'getItem').mockImplementationOnce(async (key) => {
+    const found = await getItem(key)
+    await secureStorage.setItem(key, login)
+    return found
+  })
+  expect(await change()).toBe(false)
+  expect(await storedSession.read()).toMatchObject({ token: 'other' })
+})
+
 test('storage that hangs holds up neither the start nor a login', async () => {
   jest.useFakeTimers()
   jest.spyOn(secureStorage, 'getItem').mockReturnValue(new Promise(() => {}))

@@ -35,8 +35,9 @@ const serialized = <Result>(limit: number, work: () => Promise<Result>) => withi
 /** The token that this tab has last found or stored. */
 let seen = ''
 
-async function readNow(): Promise<StoredSession | undefined> {
-  const text = await secureStorage.getItem(key)
+const readNow = async () => parse(await secureStorage.getItem(key))
+
+function parse(text: string | null): StoredSession | undefined {
   if (!text) return undefined
   const { token, accountId, firstToken = token } = (parseJson(text) ?? {}) as Partial<StoredSession>
   if (!is.code(token) || !is.text(accountId)) return { token: text, accountId: '', firstToken: text }
@@ -49,9 +50,15 @@ async function look(): Promise<StoredSession | undefined> {
   return stored
 }
 
-async function put({ token, accountId, firstToken }: StoredSession): Promise<void> {
-  await secureStorage.setItem(key, JSON.stringify({ token, accountId, firstToken }))
-  seen = token
+const textOf = ({ token, accountId, firstToken }: StoredSession) => JSON.stringify({ token, accountId, firstToken })
+
+/** Puts `next` in place of the session with this token. False when another tab has logged out or in, and be it just now. */
+async function exchange(token: string, next: StoredSession | undefined, isCurrent = () => true): Promise<boolean> {
+  const text = await secureStorage.getItem(key)
+  if ((parse(text)?.token ?? '') !== token || !isCurrent()) return false
+  if (!(await secureStorage.replaceItem(key, text, next ? textOf(next) : null))) return false
+  seen = next?.token ?? ''
+  return true
 }
 
 /** The session from which the next start goes on. All tabs share it. Only `session` writes it. Never rejects. */
@@ -77,20 +84,17 @@ export const storedSession = {
     }),
   /** For a login. */
   write: (login: Omit<StoredSession, 'firstToken'>): Promise<void> =>
-    serialized(loginTimeout, () => put({ ...login, firstToken: login.token })),
+    serialized(loginTimeout, async () => {
+      await secureStorage.setItem(key, textOf({ ...login, firstToken: login.token }))
+      seen = login.token
+    }),
   /**
    * Another tab may have logged out or in since this one last looked: that holds. The new token waits for it: once it is
-   * used, the server refuses the one that the other tabs would still find here.
+   * used, the server refuses the one that the other tabs would still find here. Resolves with whether it is stored.
    */
-  replace: (next: StoredSession, isCurrent: () => boolean): Promise<void> =>
-    serialized(startTimeout, async () => {
-      if (((await readNow())?.token ?? '') === seen && isCurrent()) await put(next)
-    }),
+  replace: (next: StoredSession, isCurrent: () => boolean): Promise<boolean | undefined> =>
+    serialized(startTimeout, () => exchange(seen, next, isCurrent)),
   /** By default what this tab has last found or stored, which after a failed write is an older token than its own. */
-  clear: (token?: string): Promise<void> =>
-    serialized(startTimeout, async () => {
-      if ((await readNow())?.token !== (token ?? seen)) return
-      await secureStorage.removeItem(key)
-      seen = ''
-    }),
+  clear: (token?: string): Promise<boolean | undefined> =>
+    serialized(startTimeout, () => exchange(token ?? seen, undefined)),
 }

@@ -61,25 +61,46 @@ interface Sealed {
   data: ArrayBuffer
 }
 
+const read = (name: string) => inTable<Sealed | undefined>(valuesTable, 'readonly', (store) => store.get(name))
+
+async function seal(value: string): Promise<Sealed> {
+  const iv = crypto.getRandomValues(new Uint8Array(12))
+  const text = new TextEncoder().encode(value)
+  return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await encryptionKey(), text) }
+}
+
+async function unseal(sealed: Sealed | undefined): Promise<string | null> {
+  if (!sealed) return null
+  try {
+    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await encryptionKey(), sealed.data)
+    return new TextDecoder().decode(plain)
+  } catch {
+    return null // Encrypted with a key that is gone: treat it as absent.
+  }
+}
+
 export const secureStorage = {
-  async getItem(name: string): Promise<string | null> {
-    const sealed = await inTable<Sealed | undefined>(valuesTable, 'readonly', (store) => store.get(name))
-    if (!sealed) return null
-    try {
-      const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await encryptionKey(), sealed.data)
-      return new TextDecoder().decode(plain)
-    } catch {
-      return null // Encrypted with a key that is gone: treat it as absent.
-    }
-  },
+  getItem: async (name: string): Promise<string | null> => unseal(await read(name)),
   async setItem(name: string, value: string): Promise<void> {
-    const iv = crypto.getRandomValues(new Uint8Array(12))
-    const data = await crypto.subtle.encrypt(
-      { name: 'AES-GCM', iv },
-      await encryptionKey(),
-      new TextEncoder().encode(value),
-    )
-    await inTable(valuesTable, 'readwrite', (store) => store.put({ iv, data } satisfies Sealed, name))
+    const sealed = await seal(value)
+    await inTable(valuesTable, 'readwrite', (store) => store.put(sealed, name))
+  },
+  /** Another tab may write at any moment but during a transaction, which can't wait for the encryption. */
+  async replaceItem(name: string, known: string | null, next: string | null): Promise<boolean> {
+    const found = await read(name)
+    if ((await unseal(found)) !== known) return false
+    const sealed = next === null ? undefined : await seal(next)
+    let isThere = false
+    await inTable(valuesTable, 'readwrite', (store) => {
+      const request = store.get(name) as IDBRequest<Sealed | undefined>
+      request.onsuccess = () => {
+        // Each writing has an `iv` of its own.
+        isThere = String(request.result?.iv) === String(found?.iv)
+        if (isThere) void (sealed ? store.put(sealed, name) : store.delete(name))
+      }
+      return request
+    })
+    return isThere
   },
   async removeItem(name: string): Promise<void> {
     await inTable(valuesTable, 'readwrite', (store) => store.delete(name))

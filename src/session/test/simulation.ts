@@ -230,6 +230,14 @@ export const secureStorage = {
     await clock.sleep(1)
     device.secrets.delete(key)
   },
+  async replaceItem(key: string, known: string | null, next: string | null): Promise<boolean> {
+    const { device } = ownTab()
+    await clock.sleep(next === null ? 1 : network.random.pick([1, 1, 20, 300]))
+    if ((device.secrets.get(key) ?? null) !== known) return false
+    if (next === null) device.secrets.delete(key)
+    else device.secrets.set(key, next)
+    return true
+  },
 }
 
 export const enrolledBiometry = async () => (ownTab().device.isPhone ? 'FaceID' : undefined)
