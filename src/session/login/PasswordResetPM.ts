@@ -8,6 +8,7 @@ import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
 import { openOutside } from '@/platform/links/openOutside'
 import { showAlert } from '@/ui/overlays/showAlert'
+import { loginStore } from './loginStore'
 
 /** Requests a password reset link. Some accounts must answer security questions first. */
 export class PasswordResetPM {
@@ -32,7 +33,11 @@ export class PasswordResetPM {
 
   /** Nobody is logged in by a stored session while they ask for a new password. */
   mount(): () => void {
-    return session.addEntrance(() => true)
+    const removeEntrance = session.addEntrance(() => true)
+    return () => {
+      removeEntrance()
+      loginStore.giveUp()
+    }
   }
 
   /** The page stays mounted when it is left. Its next visit starts with an empty form. */

@@ -14,6 +14,7 @@ import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { LoginModalModel } from './LoginModalModel'
 import { loginStore } from './loginStore'
+import { PasswordResetPM } from './PasswordResetPM'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -80,6 +81,18 @@ test.each(['register', 'resetPassword'] as const)(
     expect(wanted).toHaveBeenCalledTimes(1)
   },
 )
+
+test('who leaves the page for a new password has given up what they had wanted: the next login may be another person', async () => {
+  const wanted = jest.fn()
+  openLogin(wanted)
+  const leave = new PasswordResetPM({ params: {} }).mount()
+  new LoginModalModel().resetPassword()
+  leave()
+  loginStore.onLoginClick()
+  await logIn('alex')
+  await settled(600)
+  expect(wanted).not.toHaveBeenCalled()
+})
 
 test("a customer's own settings count from the login on, and a login does without them if they fail", async () => {
   const seen: unknown[] = []

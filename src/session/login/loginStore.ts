@@ -115,6 +115,11 @@ class LoginStore {
     this.toggleLoginModal(false, this.continuation)
   }
 
+  /** The customer has left that step without a login: what they had wanted is not for the next person at the device. */
+  giveUp(): void {
+    if (!session.isLoggedIn && !this.showLoginModal && !this.inProgress) this.continuation = doNothing
+  }
+
   onLoginClick(): void {
     this.toggleLoginModal(true)
   }
