@@ -124,6 +124,18 @@ test('while the open bets are on their way, a push asks for no others, which wou
   await fetching
 })
 
+test('a push leaves the message that the open bets could not be loaded on screen', async () => {
+  sandbox.world.forced.add({ request: 'getOpenBets', times: 1, status: 502 })
+  await openBetsStore.fetchOpenBets()
+  jest.useFakeTimers()
+  const reload = jest.fn()
+  const stop = followOpenBets(reload)
+  WebSocketEventEmitter.getInstance().emit(accountStreamingEvents.ACCOUNT_BALANCE_UPDATE, {})
+  jest.advanceTimersByTime(1_000)
+  stop()
+  expect([openBetsStore.bets.hasFailed, reload.mock.calls]).toEqual([true, []])
+})
+
 test('a list that was read before a cash-out does not take its outcome off the screen', async () => {
   await openBetsStore.fetchOpenBets()
   const stop = followOpenBets(jest.fn())

@@ -23,9 +23,11 @@ export function followOpenBets(reload: () => unknown): () => void {
   }
 
   function check() {
-    const { isLoading, value } = openBetsStore.bets
+    const { isLoading, hasFailed, value } = openBetsStore.bets
     // A second load beside one that hangs would put its failure off.
     if (cashoutStore.isBusy() || isLoading) return schedule()
+    // The message that nothing could be loaded repeats the load by itself. Another one would put the skeleton back.
+    if (hasFailed && !value) hasChanged = false
     const stillOpen = value?.filter(({ id }) => !cashoutStore.isFullyCashedOut(id))
     if (hasChanged || (stillOpen && stillOpen.length !== openBetsStore.openBetsCount)) reload()
     hasChanged = false
