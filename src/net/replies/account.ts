@@ -9,7 +9,7 @@ import {
   recordOf,
   type Read,
 } from '@/core/wire/readers'
-import { readOutcome, readStatusReply, type ReplyReaders } from './common'
+import { orNoBody, readOutcome, readStatusReply, type ReplyReaders } from './common'
 import { readAccountMessage } from './session'
 
 const text = optional(read.text)
@@ -92,7 +92,11 @@ export const accountReplies = {
   toggleStrongAuthentication: readStatusReply,
   enableTwoFa: readStatusReply,
   /** Whatever is no refusal confirms it. */
-  closePunterAccount: (reply: unknown) => readStatusReply(reply) && { status: 'SUCCESS' },
+  closePunterAccount: orNoBody(
+    recordOf({
+      status: (status): string => (/ERROR|FAIL|REFUSED|REJECTED/i.test(String(status)) ? 'ERROR' : 'SUCCESS'),
+    }),
+  ),
   markMessagesAsRead: anything,
   getTransactionHistory: recordOf({ properties: listOf(readTransactionRow) }),
   getMigratedTransactions: readPastRows,

@@ -97,6 +97,8 @@ export const accountReplies: readonly LeastReplies[] = [
     replies: [
       ...confirmed,
       { form: 'any other status', reply: { status: 'CLOSED' }, reads: { status: 'SUCCESS' } },
+      { form: 'no status', reply: { message: 'Goodbye' }, reads: { status: 'SUCCESS' } },
+      { form: 'a status that names a failure', reply: { status: 'FAILED' }, reads: { status: 'ERROR' } },
       {
         form: 'a refusal with an error status',
         reply: { errType: 'OPEN_BETS', details: 'Not yet' },
