@@ -95,14 +95,12 @@ journey('account: a detail and the password are changed, and the new password lo
   await page.getByRole('button', { name: 'details, $' }).waitFor()
 })
 
-journey('account: a consent that is withdrawn counts at once, and the others stay', async (given) => {
+journey('account: a consent that is withdrawn counts at once, even if the page is reloaded', async (given) => {
   const { page, sandbox } = given
   await openAs(given, 'sam', 'MARKETING_PREFERENCES')
   const sms = page.getByRole('switch', { name: 'SMS Marketing' })
   sandbox.world.forced.add({ request: 'getRegistrationStatus', times: 9, delayMs: 1000 })
   await sms.click()
-  // As soon as it can be pressed again, the server has it.
-  await page.getByRole('switch', { name: 'SMS Marketing', checked: false, disabled: false }).waitFor()
   await page.reload()
   await sms.waitFor()
   assert.deepEqual(

@@ -1,4 +1,6 @@
-import { makeObservable, observable, runInAction } from 'mobx'
+import { makeObservable, observable, runInAction, when } from 'mobx'
+import { appStore, AppStateTypes } from '@/base/appStore'
+import type { Resource } from '@/base/Resource'
 import { isDefiniteRefusal, NoAnswerError, RefusedError } from '@/core/errors'
 import { session } from '@/core/session'
 import { within } from '@/core/within'
@@ -44,14 +46,17 @@ export const NOT_CARRIED_OUT = 'NOT_CARRIED_OUT'
 export const NOT_SENT = 'NOT_SENT'
 
 /**
- * For a `send` that has to know what the server holds. Without that, or when the session has ended meanwhile, nothing goes
- * out.
+ * For a `send` that also names what it doesn't change: reads that again, as another device may have changed it since. What
+ * a customer withdraws or lowers counts all the same, so what is known has to do if the reading fails or takes longer than
+ * `limit`, and if the app is left meanwhile. When the session has ended, nothing goes out.
  */
-export async function readFirst<Value>(read: () => Promise<Value>): Promise<Value> {
+export async function readAgain<Value>(resource: Resource<Value>, limit = 8000): Promise<Value | undefined> {
   const isCurrent = session.mark()
-  const value = await read().catch(() => undefined)
-  if (value === undefined || !isCurrent()) throw new RefusedError({ Error: { code: NOT_SENT } })
-  return value
+  const leaving = when(() => appStore.appState !== AppStateTypes.active, { timeout: limit })
+  await Promise.race([resource.load(), leaving]).catch(() => {})
+  leaving.cancel()
+  if (!isCurrent()) throw new RefusedError({ Error: { code: NOT_SENT } })
+  return resource.value
 }
 
 /** Without an answer from the server itself, it may carry the request out after the app has given up on it. */

@@ -1,6 +1,6 @@
 import { serverNow } from '@/core/serverTime'
 import type { SelfLimitField, SelfLimits } from '@/net/replies/saferGambling'
-import { isWithin, SelfLimitKey, sessionKey, sessionKeys } from './limitTable'
+import { isOwnLimit, isWithin, SelfLimitKey, sessionKey, sessionKeys } from './limitTable'
 
 export interface LimitsSave {
   kind: 'limits' | 'timeout' | 'exclusion'
@@ -50,9 +50,8 @@ export function fieldsToSend(limits: SelfLimits, { changes, isReturn }: LimitsSa
   const isInTheWay = (raise: SelfLimitField) =>
     changes.some(({ key, value }) => isWithin(raise.key, key) && Number(raise.value) > Number(value))
   const pending = limits.pending.filter((field) => !isInTheWay(field))
-  for (const field of [...limits.inForce, ...pending]) if (isSet(field)) put(field)
-  // Sent back, it would exclude the customer again.
-  fields.delete(SelfLimitKey.exclusion)
+  // A pending removal takes the limit out.
+  for (const field of [...limits.inForce.filter(isSet), ...pending]) if (isOwnLimit(field.key)) put(field)
   for (const change of changes) {
     const held = limitIn(limits, change.key)
     put(isReturn && held && Number(held.value) < Number(change.value) ? held : change)

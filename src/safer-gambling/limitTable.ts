@@ -120,6 +120,13 @@ export function findLimit(key: string): { group: LimitGroup; tab: LimitTab } | u
   return undefined
 }
 
+/**
+ * Whether a save may name the limit again. A server may list others, which only it sets, and an exclusion would begin anew.
+ */
+export const isOwnLimit = (key: string): boolean =>
+  findLimit(key) !== undefined ||
+  (key !== SelfLimitKey.exclusion && [...Object.values(SelfLimitKey), ...sessionKeys].includes(key))
+
 /** Whether the limits are of one kind, and the first is for the shorter period. It can't be the higher one. */
 export function isWithin(key: string, longer: string): boolean {
   const tabs = findLimit(longer)?.group.tabs.filter(({ id }) => ['daily', 'weekly', 'monthly'].includes(id)) ?? []

@@ -366,6 +366,37 @@ describe.each([
     expect([await save(), Date.now() - start < 2500, others()]).toEqual([true, true, before])
     await release()
   })
+
+  test('a limit is lowered although the others cannot be read again', async () => {
+    const before = structuredClone(others())
+    force('getSelfLimits', { status: 500 })
+    await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
+    expect([limitOf(account(), 'DAILY_STAKE_LIMIT'), others()]).toEqual([10, before])
+  })
+
+  test('a save leaves the removal of a limit pending', async () => {
+    const pending = pendingLimit(account(), 'DAILY_DEPOSIT_LIMIT')!
+    pending.value = ''
+    await timeOut()
+    expect(pendingLimit(account(), 'DAILY_DEPOSIT_LIMIT')).toEqual(pending)
+  })
+})
+
+test.each([
+  ['a limit', () => store.saveLimits({ DAILY_STAKE_LIMIT: '10' })],
+  ['a time-out', timeOut],
+])('%s goes out at once when the app is left', async (_, save) => {
+  const release = holdAnswer('getSelfLimits')
+  const saving = save()
+  await settled(50)
+  expect(updates).not.toHaveBeenCalled()
+  appStore.setAppState('background')
+  // A page that is closed has no time for more than what is due already.
+  await new Promise(setImmediate)
+  expect(updates).toHaveBeenCalledTimes(1)
+  appStore.setAppState('active')
+  await release()
+  expect(await saving).toBe(true)
 })
 
 test('a raise still to come does not keep the limit of a longer period from being lowered', async () => {
@@ -374,25 +405,18 @@ test('a raise still to come does not keep the limit of a longer period from bein
   expect(values).toMatchObject([{ value: '50' }, { value: '60' }, { value: '200' }])
 })
 
-test('a limit that the app cannot read is shown as it came, and goes back so with each save', async () => {
+test('a limit that the app cannot read goes back as it came with each save, and one that only the server sets does not', async () => {
   const fields = [
     { key: 'DAILY_DEPOSIT_LIMIT', value: 'many' },
     { key: 'WEEKLY_DEPOSIT_LIMIT', value: { amount: 5 } },
-    { key: 'A_KEY_OF_TOMORROW', value: 7, lastModified: 'yesterday' },
+    { key: 'MAX_CASINO_WAGER', value: 7, lastModified: 'yesterday' },
   ]
   sandbox.world.forced.add({ request: 'getSelfLimits', times: 2, reply: { SelfLimits: { fields } } })
   await store.fetchSelfLimits()
   expect(new LimitSectionPM({ group: limitGroups.deposit }).currentLimits).toMatchObject([{ valueText: 'many' }])
   await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
   const sent = JSON.parse(String(updates.mock.lastCall![0])).SelfLimits.fields
-  const values = fields.map(({ key, value }) => ({ key, value }))
-  expect(sent).toEqual([...values, { key: 'DAILY_STAKE_LIMIT', value: '10' }])
-})
-
-test('a limit is not sent when the others cannot be read first', async () => {
-  force('getSelfLimits', { status: 500 })
-  await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
-  expect([store.outcome?.kind, updates.mock.calls.length]).toEqual(['failed', 0])
+  expect(sent).toEqual([...fields.slice(0, 2), { key: 'DAILY_STAKE_LIMIT', value: '10' }])
 })
 
 test('a time-out stays when the account was being read as it was saved', async () => {

@@ -4,8 +4,7 @@ import { Resource } from '@/base/Resource'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
-import { within } from '@/core/within'
-import { CriticalRequest, readFirst, type Outcome } from '@/net/CriticalRequest'
+import { CriticalRequest, readAgain, type Outcome } from '@/net/CriticalRequest'
 import { selfLimitsOf, type SelfLimitField, type SelfLimits } from '@/net/replies/saferGambling'
 import { saferGamblingApi, saferGamblingClassicApi } from '@/net/requests/saferGambling'
 import { accountStore } from '@/session/account/accountStore'
@@ -27,8 +26,6 @@ export interface SaveOutcome {
 /** The longest that a time-out or an exclusion waits for the latest limits. */
 const longestWait = 2000
 
-const fetchLimits = async () => selfLimitsOf(await saferGamblingClassicApi.getSelfLimits())
-
 /** "TEL" is the consent to share a time-out or exclusion with the state's other licensees. */
 export const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
 
@@ -37,7 +34,7 @@ export const confirmationsOf = (isShared: boolean) => (isShared ? ['TEL'] : [])
  * it is never shown as set and never travels with another section's save.
  */
 export class SelfLimitsStore {
-  readonly limits = new Resource(fetchLimits)
+  readonly limits = new Resource(async () => selfLimitsOf(await saferGamblingClassicApi.getSelfLimits()))
   readonly remaining = new Resource(
     async () => (await saferGamblingApi.getSelfLimitsRemaining()).remainingDepositLimits,
   )
@@ -215,17 +212,9 @@ export class SelfLimitsStore {
     this.limits.set({ inForce: [...inForce, ...others], pending })
   }
 
-  private async latestLimits(): Promise<SelfLimits> {
-    const latest = await within(
-      longestWait,
-      fetchLimits().catch(() => undefined),
-    )
-    return latest ?? this.limits.value ?? { inForce: [], pending: [] }
-  }
-
   private async send(save: LimitsSave) {
-    // An old copy would undo what another device has changed since, but a break can't wait for ever.
-    const limits = await readFirst(() => (save.kind === 'limits' ? fetchLimits() : this.latestLimits()))
+    const isBreak = save.kind !== 'limits'
+    const limits = (await readAgain(this.limits, isBreak ? longestWait : undefined)) ?? { inForce: [], pending: [] }
     const { selfExclusionDuration = '', exclusionConfirmations = '' } = save
     const body = { SelfLimits: { fields: fieldsToSend(limits, save), security: loginStore.questions ?? {} } }
     return saferGamblingClassicApi.updateSelfLimits(JSON.stringify(body), selfExclusionDuration, exclusionConfirmations)

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { CriticalRequest, readFirst, type Outcome } from '@/net/CriticalRequest'
+import { CriticalRequest, readAgain, type Outcome } from '@/net/CriticalRequest'
 import type { StatusReply } from '@/net/replies/common'
 import { accountClassicApi } from '@/net/requests/account'
 import { sportsbookApi } from '@/net/sportsbookApi'
@@ -27,9 +27,8 @@ class CommunicationPreferencesStore {
   readonly conditions = new Resource(fetchConditions)
 
   private readonly update = new CriticalRequest({
-    async send(changes: Conditions) {
-      // An old copy would undo what another device has changed since.
-      const saved: Readonly<Record<string, boolean | undefined>> = await readFirst(fetchConditions)
+    send: async (changes: Conditions) => {
+      const saved: Readonly<Record<string, boolean | undefined>> = (await readAgain(this.conditions)) ?? {}
       const known = [...shownConditions(), ...hidden].map((name) => [name, saved[name]])
       return accountClassicApi.updateConditions(JSON.stringify({ ...Object.fromEntries(known), ...changes }))
     },

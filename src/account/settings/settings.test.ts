@@ -53,10 +53,10 @@ test.each<[string, () => void, string, boolean]>([
   // Such a server takes those that are left out for withdrawn.
   ['confirmed by a plain server', () => void (server.world.isPlain = true), 'Success', false],
   [
-    'not sent, as the others cannot be read',
+    'confirmed, although the others cannot be read again',
     () => server.force('getRegistrationStatus', { status: 500 }),
-    'Error',
-    true,
+    'Success',
+    false,
   ],
   ['reply lost', () => loseNextReply('updateConditions'), 'Success', false],
   ['failed', () => server.force('updateConditions', { status: 500 }), 'Error: Problems', true],
