@@ -5,6 +5,8 @@ test.each<[string, (value: unknown) => unknown, unknown, unknown]>([
   ['an empty text', read.money, ' ', undefined],
   ['an id as a text', read.id, '7001', 7001],
   ['an id that is no number', either(read.id, read.text), '0012', '0012'],
+  ['an id with more digits than a number holds', read.text, JSON.parse('9007199254740993'), undefined],
+  ['such an id as a text', read.text, '9007199254740993', '9007199254740993'],
   ['a flag as a text', read.flag, 'false', false],
   ['a time in milliseconds as a text', read.time, '1798300800000', 1798300800000],
   ['a time in UTC', read.time, '2026-12-26T16:00:00.000Z', 1798300800000],

@@ -26,8 +26,12 @@ function readId(value: unknown): number | undefined {
   return is.id(id) && (id === value || String(id) === value) ? id : undefined
 }
 
+/** A longer id has lost its last digits by now, and would name something else. */
+const isExact = (value: unknown): value is number =>
+  is.number(value) && (Number.isSafeInteger(value) || !Number.isInteger(value))
+
 const readText = (value: unknown): string | undefined =>
-  is.number(value) ? String(value) : is.text(value) ? value : undefined
+  isExact(value) ? String(value) : is.text(value) ? value : undefined
 
 const isoTime = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z|[+-]\d\d(?::?\d\d)?)?)?$/i
 
@@ -112,7 +116,7 @@ export const present =
 export const entriesOf = <T>(list: unknown, reader: Reader<T>): T[] => listOf(reader)(list) ?? []
 
 /** A text or a number, as it came. */
-export const readValue: Reader<string | number> = (value) => (is.text(value) || is.number(value) ? value : undefined)
+export const readValue: Reader<string | number> = (value) => (is.text(value) || isExact(value) ? value : undefined)
 
 /** A record whose member names are data, such as ids. Members that can't be read are left out. */
 export const mapOf =
