@@ -117,10 +117,7 @@ test('a lost answer is looked up in the account, and the receipt says that the b
   betslip.betslip.parlay?.onStakeChange('2')
   sandbox.world.forced.add({ request: 'placeBets', times: 1, drop: true })
   await betslipController.placeAllBets()
-  expect(answerAlerts()).toEqual([
-    'Betslip: Your bet was not confirmed in time. Please check your open bets before you try again.',
-  ])
-  await when(() => placeBetStore.successBets.length > 0, { timeout: 3000 })
+  expect(answerAlerts()).toEqual([])
   expect(placeBetStore.successBets).toMatchObject([
     {
       isEarlier: true,

@@ -4,6 +4,7 @@ import { config } from '@/core/config'
 import { global } from '@/core/global'
 import { toServerTime } from '@/core/serverTime'
 import { storage } from '@/core/storage'
+import { within } from '@/core/within'
 import { withTabLock } from '@/platform/tabLock'
 import type { Bet } from './Bet'
 import { getAccountBets, sendBets, type AccountBet, type PlaceAnswer } from './betRequests'
@@ -33,6 +34,8 @@ export interface Press {
 const minute = 60_000
 /** Where the server's time was not known, the device's clock may have been this far ahead of it. */
 const maxClockSkew = 24 * 60 * minute
+/** For how long the first lookup may hold back that the result is unknown. */
+const longestLookup = 2_000
 const firstPause = 1_500
 const longestPause = 30_000
 
@@ -138,7 +141,7 @@ export class BetPlacer {
     return outcome
   }
 
-  private async send(placement: Placement, log: PlacementLog): Promise<Outcome> {
+  private async send(placement: Placement, log: PlacementLog): Promise<Outcome | undefined> {
     const { body } = placement
     const { answer, openFor } = await sendBets({
       ...body,
@@ -148,17 +151,26 @@ export class BetPlacer {
       void log.close(placement)
       return failure(textOf('betslip.session_ended'))
     }
-    log.expectWithin(answer ? 0 : openFor, placement)
+    log.expectWithin(openFor, placement)
+    if (!answer) {
+      // Often only the reply was lost. Then the receipt comes alone, and not beneath an alert that contradicts it.
+      const lookup = await within(
+        longestLookup,
+        lookUp([placement]).catch(() => undefined),
+      )
+      const isFound = lookup && this.log === log && this.reportIfPlaced(placement, lookup, log)
+      return isFound ? undefined : { kind: 'unknown', body }
+    }
     // After a logout it stays unconfirmed, and is looked up at the next login.
-    if (!answer || this.log !== log) return { kind: 'unknown', body }
+    if (this.log !== log) return undefined
     void log.close(placement, answer.ticket)
     return { kind: 'answer', body, answer, isEarlier: false }
   }
 
   private reportIfPlaced(placement: Placement, lookup: Lookup, log: PlacementLog): boolean {
-    // An older bet may be from another device, so it counts only when no newer one can still arrive. Then no clock decides.
-    const notBefore = log.timeLeft(placement, lookup.askedAt) ? sendingTime(placement) - minute : -Infinity
-    const answer = findInAccount(placement, lookup.bets, notBefore)
+    // An older bet may be from another device, so it counts only when no newer one can still arrive.
+    const slack = log.timeLeft(placement, lookup.askedAt) ? minute : maxClockSkew
+    const answer = findInAccount(placement, lookup.bets, sendingTime(placement) - slack)
     if (!answer) return false
     void log.close(placement, answer.ticket)
     this.report({ kind: 'answer', body: placement.body, answer, isEarlier: true })

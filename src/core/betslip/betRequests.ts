@@ -119,7 +119,7 @@ const soonestCopy = 1_000
 export interface Sent {
   /** Missing without a clear one. */
   answer?: PlaceAnswer | undefined
-  /** Without one: for how long the server may still accept the bets. 0 when the session was over. */
+  /** For how long the account may lack bets that the server has accepted, or still accepts. 0: it accepts none. */
   openFor: number
 }
 

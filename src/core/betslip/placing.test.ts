@@ -264,11 +264,14 @@ test('an identical bet that already had its receipt is not taken for the lost on
   expect(statuses()).toEqual(['SUCCESS', 'UNKNOWN', 'NOT_PLACED'])
 })
 
-test('an equal bet of another device is not taken for the lost one', async () => {
+test.each([
+  ['names another request', () => ({ reqId: bodies()[0]!.reqId + 1 })],
+  ['is two days old', () => ({ betTime: Date.now() - 48 * 60 * 60_000 })],
+])('an equal bet of another device that %s is not taken for the lost one', async (_, difference) => {
   answers = ['nothing']
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
-  openBets = [accountBet({ reqId: bodies()[0]!.reqId + 1 })]
+  openBets = [accountBet(difference())]
   await wait(90_000)
   expect(statuses()).toEqual(['UNKNOWN', 'NOT_PLACED'])
 })
@@ -408,9 +411,11 @@ test('a customer who logs out before the answer gets the receipt after the next 
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
   expect([statuses(), stakes()[0], betslip.placeBetInProgress]).toEqual([[], '5', false])
-  openBets = [accountBet()]
   setCustomer({ accountId: 1001, token: 'token' })
-  await wait(10)
+  await wait(1000)
+  // The server lists it a moment after it has accepted it.
+  openBets = [accountBet()]
+  await wait(5000)
   expect([statuses(), stakes()[0], sent.length]).toEqual([['ALREADY_PLACED'], '', 1])
 })
 

@@ -62,6 +62,7 @@ async function simulate(seed: number) {
   const isPlain = seed % 2 > 0
   const serverStart = Date.now() - performance.now() + pick([0, 0, 3_000, -3_000, hour, -hour])
   const serverNow = () => serverStart + performance.now()
+  const dated = () => new Headers({ date: new Date(serverNow()).toUTCString() })
   let lastId = 0
   let isNetworkBad = true
 
@@ -108,7 +109,7 @@ async function simulate(seed: number) {
         void sleep(random(14_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
         await sleep(1_000 + random(10_000))
       }
-      return { status: 200, headers: new Headers(), text: async () => '{"Error":{"code":"NOT_LOGGED_IN"}}' }
+      return { status: 200, headers: dated(), text: async () => '{"Error":{"code":"NOT_LOGGED_IN"}}' }
     }
     const from = Date.parse(new URLSearchParams(body).get('from') ?? '')
     const isListed = ({ isSettled, betTime }: ServerBet) =>
@@ -119,7 +120,7 @@ async function simulate(seed: number) {
     const text = JSON.stringify(fault === 2 ? pick<unknown>(isPlacement ? garbledResults : garbledLists) : reply)
     await sleep(fault === 3 ? random(45_000) : random(300))
     if (fault === 4) throw new TypeError('the reply is lost')
-    return { status: fault === 5 ? 502 : 200, headers: new Headers(), text: async () => text }
+    return { status: fault === 5 ? 502 : 200, headers: dated(), text: async () => text }
   }) as unknown as typeof fetch
 
   function takeOutcome(tab: Tab, status: string, reply: unknown): void {
