@@ -21,7 +21,7 @@ export const CashoutButton = presenter(CashoutButtonPM, function CashoutButton({
       accessibilityLabel={pm.textValue}
       aria-busy={pm.cashOutInProcess}
       disabled={pm.isDisabled}
-      style={[styles.button, !pm.cashOut?.enabled && styles.unavailable]}
+      style={[styles.button, !pm.cashOut?.isOffered && styles.unavailable]}
       onPress={pm.onClick}
     >
       {pm.cashOutInProcess ? (

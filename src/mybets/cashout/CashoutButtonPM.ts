@@ -20,12 +20,12 @@ export class CashoutButtonPM {
   }
 
   get isDisabled(): boolean {
-    return !this.cashOut?.enabled || this.cashOut.cashedOut || this.cashOutInProcess
+    return !this.cashOut?.isOffered || this.cashOut.cashedOut || this.cashOutInProcess
   }
 
   get textValue(): string {
     const { cashOut } = this
-    if (!cashOut?.enabled) return Globals.translate('betslip.cashout_unavailable')
+    if (!cashOut?.isOffered) return Globals.translate('betslip.cashout_unavailable')
     return `${Globals.translate('betslip.tabs.cashout')} ${formatMoney(cashOut.value)}`
   }
 

@@ -264,6 +264,8 @@ test('only a full cash-out turns the card to "You Cashed Out"', async () => {
 
 test('the one-button cash-out sends nothing at "Cancel", and at "OK" the higher value of that moment', async () => {
   const button = new CashoutButtonPM({ betId })
+  stream(0)
+  expect([button.isDisabled, button.textValue]).toEqual([true, 'Cashout Unavailable'])
   stream(23.5)
   expect(button.textValue).toBe('Cashout $23.50')
   button.onClick()

@@ -24,9 +24,14 @@ export class CashOutImpl {
     return this.status === 'OK'
   }
 
+  /** Without a value, a press would sell the bet for nothing. */
+  get isOffered(): boolean {
+    return this.enabled && this.value > 0
+  }
+
   onUpdate({ status, cashoutValue }: Pick<CashoutOffer, 'status' | 'cashoutValue'>): void {
     this.status = status
     this.value = cashoutValue
-    this.wasOffered ||= this.enabled && cashoutValue > 0
+    this.wasOffered ||= this.isOffered
   }
 }
