@@ -164,7 +164,6 @@ export const account = {
   'winLossStatement.year': 'Year',
   'winLossStatement.amountPlayed': 'Amount played',
   'winLossStatement.amountWon': 'Amount won',
-  'winLossStatement.downloadFailedMessage': 'Failed to\u00a0download the file',
   'winLossStatement.downloadMessage': 'Your report has been downloaded',
   'winLossStatement.numberOfBets': 'Number of bets',
   'winLossStatement.numberOfWinningBets': 'Number of winning bets',

@@ -125,4 +125,5 @@ export const frame = {
   'geolocationError.android.step3': 'Look for the "Permissions" or "App permissions" option and tap on it.',
   'geolocationError.android.step4': 'Tap on "Location" or "Location permission."',
   'geolocationError.android.step5': 'Choose either "Allow" or "Allow all the time" to grant location access.',
+  'winLossStatement.downloadFailedMessage': 'Failed to\u00a0download the file',
 }
