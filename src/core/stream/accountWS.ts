@@ -65,7 +65,11 @@ class AccountStream {
   followSession(): void {
     reaction(
       () => session.epoch,
-      () => session.isLoggedIn || this.waiting.clear(),
+      () => {
+        if (session.isLoggedIn) return
+        this.waiting.clear()
+        this.last = { firstToken: '', push: 0 }
+      },
     )
     reaction(
       () => session.token,
