@@ -59,8 +59,10 @@ const entitlement = {
   ...named('qualifyingStakeMetPercentage'),
   bonus: {
     ...named('id bonusCode name registrationBonus applicationType status expires availableFrom daysToActivate'),
-    ...named('daysToFulfill bonusDescriptions freebet depositBonus oddsBoost freeSpin losingMultipleInsurance'),
+    ...named('daysToFulfill bonusDescriptions freebet oddsBoost freeSpin losingMultipleInsurance'),
     ...named('genericBonusEntitlement freebetEntitlement'),
+    // `getBonusDetails` has the rest.
+    depositBonus: named('bonusFactor wageringFactor minDeposits maxDeposits daysToActivate daysToFulfill'),
   },
 }
 const entitlements = {

@@ -11,6 +11,18 @@ export const bonusServices: readonly Service[] = [
     answer: ({ world, session }) => entitlementsReply(session.account, world.clock.now()),
   }),
   service({
+    name: 'getBonusDetails',
+    at: 'POST api/getBonusDetails',
+    session: 'needed',
+    reads: { bonusCode: text },
+    answer({ session: { account }, params }) {
+      const found = account.entitlements.find(({ bonus }) => bonus.bonusCode === params.bonusCode)
+      if (!found) return refuse('BONUS_NOT_FOUND', 'Bonus validation... No bonus found')
+      const { freebet, registrationBonus, promotionId, depositBonus } = found.bonus
+      return { Bonus: { freebet, registrationBonus, promotionId, depositBonus } }
+    },
+  }),
+  service({
     name: 'saveAccountEntitlement',
     at: 'POST api/saveAccountEntitlement',
     session: 'needed',

@@ -126,6 +126,11 @@ export function depositOffer(account: Account, code: string, now: number): Entit
   )
 }
 
+export const needsDeposit = (account: Account, code: string) =>
+  account.entitlements.some(
+    ({ bonus }) => bonus.bonusCode === code && (bonus.depositBonus ?? bonus.genericBonusEntitlement),
+  )
+
 export function grantDepositBonus(account: Account, code: string, deposited: number, link: number, now: number) {
   const entitlement = depositOffer(account, code, now)
   if (!entitlement) return

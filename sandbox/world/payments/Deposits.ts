@@ -1,6 +1,11 @@
 import { refuseTyped } from '@sandbox/http/Refusal'
 import type { Account } from '@sandbox/world/accounts/Account'
-import { depositOffer, endFirstDepositOffers, grantDepositBonus } from '@sandbox/world/accounts/entitlements'
+import {
+  depositOffer,
+  endFirstDepositOffers,
+  grantDepositBonus,
+  needsDeposit,
+} from '@sandbox/world/accounts/entitlements'
 import { move } from '@sandbox/world/accounts/money'
 import { depositRefusal, type Refused } from './depositRefusal'
 import { declineOf, isChecked, maskCard, maxLimit, minLimit, type DepositMethod } from './methods'
@@ -134,6 +139,8 @@ function rangeRefusal(cents: number): Refused | undefined {
 function bonusRefusal(account: Account, code: string, method: DepositMethod, cents: number, now: number) {
   if (!code) return undefined
   const offer = depositOffer(account, code, now)
+  // Clients send the registration's offer with the first deposit, also one that needs none.
+  if (!offer && code === account.registration.registrationOfferCode && !needsDeposit(account, code)) return undefined
   const { gateways = [], paymentMethods = [], minDeposits = [] } = offer?.bonus.depositBonus ?? {}
   const allows = (list: string[], name: string) => !list.length || list.includes(name)
   const fits =

@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import type { Money } from '@/core/wire/readers'
 import { type BonusRecord, type Entitlement as EntitlementRecord } from '@/core/wire/wireBonuses'
-import { type Entitlements } from '@/net/replies/bonuses'
+import { type BonusTerms, type Entitlements } from '@/net/replies/bonuses'
 
 export type EntitlementType = 'Freebet' | 'Deposit' | 'bonusDeposit' | 'oddsBoost' | 'freeSpin' | 'Insurance'
 export type InsuranceType = 'INSURANCE' | 'RESCUE_INSURANCE' | 'FULL_INSURANCE'
@@ -88,6 +88,13 @@ export class Entitlement {
     return gateways.includes(gateway) && (!paymentMethods.length || paymentMethods.includes(type))
   }
 
+  /** Some servers name the promotion and the payment methods of a bonus only when they are asked for it alone. */
+  completedBy({ promotionId, depositBonus }: BonusTerms): Entitlement {
+    const { bonus } = this
+    const terms = bonus.depositBonus && { ...depositBonus, ...bonus.depositBonus }
+    return new Entitlement({ ...this.data, bonus: { promotionId, ...bonus, depositBonus: terms } })
+  }
+
   /** What it adds to a deposit. */
   addsTo(deposit: number): number {
     const factor = this.bonus.depositBonus?.bonusFactor ?? 0
@@ -118,7 +125,10 @@ const read = (records: unknown): readonly Entitlement[] =>
     .filter((record): record is EntitlementRecord => Boolean(record?.bonus))
     .map((record) => new Entitlement(record))
 
-const isOptedIn = ({ data }: Entitlement) => data.accountBonusState === 'OPT_IN'
+/** Taken by the customer, and not earned yet. */
+const isAwaited = ({ data, bonus }: Entitlement) =>
+  data.accountBonusState === 'OPT_IN' &&
+  Boolean(bonus.depositBonus ?? bonus.genericBonusEntitlement ?? bonus.freebetEntitlement)
 
 /** All bonuses of the account. */
 export class AccountPromotions {
@@ -132,9 +142,11 @@ export class AccountPromotions {
     this.historicEntitlements = read(reply.historicEntitlements)
   }
 
-  /** Taken by the customer, and waiting for their deposit. The server lists them as active. */
+  /** Taken by the customer, the last one first, and waiting for their deposit. The server lists them as active. */
   get awaitingDeposit(): readonly Entitlement[] {
-    return this.activeEntitlements.filter((entitlement) => isOptedIn(entitlement) && entitlement.needsDeposit)
+    return this.activeEntitlements
+      .filter((entitlement) => isAwaited(entitlement) && entitlement.needsDeposit)
+      .sort((a, b) => (b.data.optInTime ?? 0) - (a.data.optInTime ?? 0))
   }
 
   /** What a deposit can still start. */
@@ -144,6 +156,6 @@ export class AccountPromotions {
 
   /** In use. */
   get running(): readonly Entitlement[] {
-    return this.activeEntitlements.filter((entitlement) => !isOptedIn(entitlement))
+    return this.activeEntitlements.filter((entitlement) => !isAwaited(entitlement))
   }
 }

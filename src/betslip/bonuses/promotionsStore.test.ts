@@ -61,6 +61,7 @@ const available = [
   coded('HALF', { depositBonus: { ...depositBonus, bonusFactor: 0.5 } }),
   coded('ENDLESS', { depositBonus: { bonusFactor: 1 } }),
   coded('FREE', { freebet }),
+  coded('', { freebet }),
 ]
 const lists = {
   availableEntitlements: available,
@@ -125,20 +126,36 @@ test('before the bonuses are known, no code is called wrong', () => {
 const hello = coded('HELLO', { registrationBonus: true, depositBonus })
 const both = { freebet, genericBonusEntitlement: { entitlementType: 'DEPOSIT_AND_WAGERING' } }
 
-test.each<[string, string | undefined, EntitlementRecord[]]>([
+test.each<[string, string, EntitlementRecord[]]>([
   ['has chosen it in the registration', 'HELLO', [{ ...hello, ...optedIn }]],
   ['has chosen a free bet there', 'BOTH', [{ ...coded('BOTH', { ...both, registrationBonus: true }), ...optedIn }]],
+  [
+    'has taken another since',
+    'BOTH',
+    [
+      { ...hello, ...optedIn, optInTime: 1 },
+      { ...coded('BOTH', { ...both, registrationBonus: true }), ...optedIn, optInTime: 2 },
+    ],
+  ],
   ['has claimed a free bet', 'BOTH', [{ ...coded('BOTH', both), ...optedIn }]],
-  ['has not chosen it', undefined, [{ ...coded('TWICE', { depositBonus }), ...optedIn }]],
-  ['has a running one', undefined, [{ ...hello, ...optedIn }, coded('NOW', { depositBonus })]],
-  ['has it running', undefined, [hello]],
+  ['has not chosen it', '', [{ ...coded('TWICE', { depositBonus }), ...optedIn }]],
+  [
+    'has one without a code too',
+    'BOTH',
+    [
+      { ...coded('', both), ...optedIn },
+      { ...coded('BOTH', both), ...optedIn },
+    ],
+  ],
+  ['has a running one', '', [{ ...hello, ...optedIn }, coded('NOW', { depositBonus })]],
+  ['has it running', '', [hello]],
 ])('a customer who %s gets %j with the next deposit', (_, code, activeEntitlements) => {
-  expect(storeWith({ activeEntitlements }).chosenForDeposit?.bonus.bonusCode).toBe(code)
+  expect(storeWith({ activeEntitlements }).chosenCode).toBe(code)
 })
 
 test('the offer code of the registration names the bonus too', () => {
   registrationProgress.registrationOfferCode = 'HALF'
-  expect(storeWith(lists).chosenForDeposit?.bonus.bonusCode).toBe('HALF')
+  expect(storeWith(lists).chosenCode).toBe('HALF')
   registrationProgress.clear()
 })
 
@@ -148,9 +165,10 @@ test('the slip gets every bonus that is in use, whatever the server calls its st
   storeWith({
     activeEntitlements: [
       { ...coded('GOING', { freebet }), ...used },
-      { ...coded('LATER', { freebet }), ...optedIn },
+      { ...coded('TAKEN', { freebet }), ...optedIn },
+      { ...coded('LATER', { freebet, freebetEntitlement: {} }), ...optedIn },
     ],
     availableEntitlements: available,
   })
-  expect(core.bonuses.offers.map(({ data }) => data.bonus.bonusCode)).toEqual(['GOING'])
+  expect(core.bonuses.offers.map(({ data }) => data.bonus.bonusCode)).toEqual(['GOING', 'TAKEN'])
 })

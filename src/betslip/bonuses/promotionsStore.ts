@@ -24,16 +24,21 @@ interface BonusesReply {
   TotalResult?: Entitlements
 }
 
+/** None without a code: some bonuses have none either. */
 const withCode =
   (code: string) =>
   ({ bonus }: Entitlement) =>
-    bonus.bonusCode === code
+    code !== '' && bonus.bonusCode === code
 
 const noPromotions = new AccountPromotions({})
 
 /** Which bonuses the account has, and what each can do. No page keeps its own idea of it. */
 export class PromotionsStore {
   readonly promotions = new Resource(() => fetchPromotions(), { onValue: shareWithBetslip })
+  private readonly terms = new Resource(async (code: string) => {
+    const { Bonus } = await (await loadApi()).getBonusDetails(code)
+    return { code, ...Bonus }
+  })
   readonly claiming = this.bonusRequest({
     prepare: async (code) => {
       const isCurrent = session.mark()
@@ -66,6 +71,11 @@ export class PromotionsStore {
   /** Reloads all bonuses. On failure the old ones stay. */
   async getPromotions(): Promise<void> {
     if (session.isLoggedIn) await this.promotions.load()
+  }
+
+  /** Loads what the list may leave out of a bonus. */
+  async getTerms(code: string): Promise<void> {
+    if (this.lists.open.some(withCode(code))) await this.terms.loadOnce(code)
   }
 
   /** For a login with this session's token. */
@@ -102,18 +112,21 @@ export class PromotionsStore {
   }
 
   /**
-   * The bonus that comes with the next deposit by itself: the one that the customer has chosen in the registration, or
-   * else one that they have claimed since. Nothing else that has to be wagered comes unasked.
+   * The code of the bonus that comes with the next deposit by itself: the one that the customer has chosen in the
+   * registration, or else one that they have claimed since. Nothing else that has to be wagered comes unasked.
    */
-  get chosenForDeposit(): Entitlement | undefined {
-    if (this.hasDepositBonus) return undefined
-    const { awaitingDeposit, open } = this.lists
-    const { registrationOfferCode } = registrationProgress
-    return (
+  get chosenCode(): string {
+    const { registrationOfferCode, firstDeposit } = registrationProgress
+    // A deposit doesn't wait for the list: the server knows what it has promised.
+    if (!this.accountPromotions) return firstDeposit ? registrationOfferCode : ''
+    if (this.hasDepositBonus) return ''
+    const { open } = this.lists
+    const awaitingDeposit = this.lists.awaitingDeposit.filter(({ bonus }) => bonus.bonusCode)
+    const chosen =
       awaitingDeposit.find(({ bonus }) => bonus.registrationBonus) ??
-      open.find(({ bonus, isForDeposit }) => isForDeposit && bonus.bonusCode === registrationOfferCode) ??
+      open.filter(withCode(registrationOfferCode)).find(({ isForDeposit }) => isForDeposit) ??
       awaitingDeposit.find(({ isClaimable }) => isClaimable)
-    )
+    return chosen?.bonus.bonusCode ?? ''
   }
 
   /**
@@ -124,7 +137,9 @@ export class PromotionsStore {
     if (this.hasDepositBonus) return 'active'
     const open = this.lists.open.filter(withCode(code))
     const found = open.find(({ isForDeposit }) => isForDeposit)
-    if (found) return found.allowsMethod(method) ? found : 'method'
+    const terms = this.terms.value
+    const bonus = terms?.code === code ? found?.completedBy(terms) : found
+    if (bonus) return bonus.allowsMethod(method) ? bonus : 'method'
     return open.length ? 'claim' : this.whyClosed(code)
   }
 

@@ -1,5 +1,5 @@
-import { listOf, recordOf, type Read } from '@/core/wire/readers'
-import { readEntitlement } from '@/core/wire/wireBonuses'
+import { either, listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
+import { readDepositBonus, readEntitlement } from '@/core/wire/wireBonuses'
 import type { ReplyReaders } from './common'
 
 const readEntitlementLists = recordOf({
@@ -12,7 +12,15 @@ export type Entitlements = Read<typeof readEntitlementLists>
 
 const readEntitlements = recordOf({ TotalResult: readEntitlementLists })
 
+const readBonusTerms = recordOf({
+  promotionId: optional(either(read.id, read.text)),
+  depositBonus: readDepositBonus,
+})
+
+export type BonusTerms = Read<typeof readBonusTerms>
+
 export const bonusesClassicReplies = {
+  getBonusDetails: recordOf({ Bonus: readBonusTerms }),
   getBonusEntitlements: readEntitlements,
   saveAccountEntitlement: readEntitlements,
   voidAccountEntitlement: readEntitlements,

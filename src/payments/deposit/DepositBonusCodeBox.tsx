@@ -9,12 +9,10 @@ import { BonusDetailsSummary } from '@/rewards/bonuses/BonusDetailsSummary'
 import { Button } from '@/ui/controls/Button'
 import { CheckboxWithLabel } from '@/ui/controls/CheckboxWithLabel'
 import { TextField } from '@/ui/controls/fields/TextField'
-import { Link } from '@/ui/controls/Link'
 import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { amountOf } from '@/ui/format/amountText'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
-import type { DepositCode } from './DepositCode'
 import type { DepositModel } from './DepositModel'
 
 const { Features, translate } = Globals
@@ -26,7 +24,6 @@ const problems = {
   used: ['deposit.bonus_used.sentence_one', 'deposit.bonus_used.sentence_two'],
   active: ['deposit.bonus_error.bonus_active'],
   method: ['deposit.bonus_error.method'],
-  unknown: ['error.try_again'],
 } as const
 
 export const DepositBonusCodeBox = observer(function DepositBonusCodeBox({ pm }: { pm: DepositModel }) {
@@ -40,14 +37,13 @@ export const DepositBonusCodeBox = observer(function DepositBonusCodeBox({ pm }:
       <ThemedView style={styles.checkbox}>
         <CheckboxWithLabel check={code.isOpen} label={translate('deposit.have_promotion_code')} onPress={code.toggle} />
       </ThemedView>
-      <BonusNotLoaded code={code} />
       {code.isOpen && (
         <>
           <ThemedView style={paymentStyles.row}>
             <TextField
               placeholder={translate('deposit.bonus_code')}
               value={code.text}
-              disabled={code.bonus !== undefined}
+              disabled={code.accepted !== ''}
               autoCapitalize="characters"
               autoCorrect={false}
               returnKeyType="done"
@@ -56,7 +52,7 @@ export const DepositBonusCodeBox = observer(function DepositBonusCodeBox({ pm }:
               style={paymentStyles.fill}
               frameStyle={(state) => [state === 'idle' && styles.frame, isLarge && styles.large]}
             />
-            {!code.bonus && (
+            {!code.accepted && (
               <Button
                 {...button}
                 label={translate('deposit_redeem')}
@@ -64,7 +60,7 @@ export const DepositBonusCodeBox = observer(function DepositBonusCodeBox({ pm }:
                 onPress={() => void code.apply()}
               />
             )}
-            {code.bonus && code.entry && (
+            {code.accepted && code.text !== promotionsStore.chosenCode && (
               <Button {...button} label={translate('deposit.delete_bonus')} onPress={code.remove} />
             )}
           </ThemedView>
@@ -75,21 +71,13 @@ export const DepositBonusCodeBox = observer(function DepositBonusCodeBox({ pm }:
   )
 })
 
-/** A deposit waits for the bonus that was promised. It must not wait for good. */
-export const BonusNotLoaded = observer(function BonusNotLoaded({ code }: { code: DepositCode }) {
-  if (!code.isAwaited || !promotionsStore.promotions.hasFailed) return null
-  return (
-    <>
-      <PartNotLoaded title={translate('deposit.bonus_not_loaded')} of={promotionsStore.promotions} />
-      <Link onPress={code.remove}>{translate('deposit.without_bonus')}</Link>
-    </>
-  )
-})
-
 /** What the customer gets, or why they get nothing. */
 export const BonusMessage = observer(function BonusMessage({ pm }: { pm: DepositModel }) {
-  const { answer, isAwaited } = pm.code
-  if (!answer || isAwaited) return null
+  const { answer } = pm.code
+  const { promotions } = promotionsStore
+  if (!answer) return null
+  if (answer === 'unknown')
+    return promotions.hasFailed && <PartNotLoaded title={translate('deposit.bonus_not_loaded')} of={promotions} />
   if (!(answer instanceof Entitlement))
     return <ErrorText>{problems[answer].map((key) => translate(key)).join(' ')}</ErrorText>
   const amount = answer.addsTo(amountOf(pm.amount))

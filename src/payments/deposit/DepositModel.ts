@@ -54,12 +54,13 @@ export abstract class DepositModel {
   /** The key of the chosen method. */
   paymentOption = ''
   readonly host = new PageHost()
-  readonly code = new DepositCode(this)
+  readonly code: DepositCode
 
-  /** `codeStep`: what becomes of the code in the link that has opened the form. */
-  constructor({ params }: PageProps<'DEPOSIT_VIEW'>, codeStep: CodeEntry['step']) {
-    const { claimRedirect, link = '' } = params
-    if (claimRedirect) this.code.change(getParamsFromDeepLink(link).code ?? '', codeStep)
+  /** `step`: what becomes of the code in the link that has opened the form. */
+  constructor({ params }: PageProps<'DEPOSIT_VIEW'>, step: CodeEntry['step']) {
+    const { code = '' } = params.claimRedirect ? getParamsFromDeepLink(params.link ?? '') : {}
+    const text = code.trim().toUpperCase()
+    this.code = new DepositCode(this, text ? { text, step, isOpen: true } : undefined)
     makeObservable<this, 'pickDefaultMethod'>(this, {
       amount: observable,
       paymentOption: observable,
@@ -89,7 +90,7 @@ export abstract class DepositModel {
 
   get isDepositButtonDisabled(): boolean {
     const isEmpty = amountOf(this.amount) === 0 && this.paymentOption !== CASH_IN_STORE
-    return !this.paymentOption || isEmpty || this.code.isAwaited
+    return !this.paymentOption || isEmpty
   }
 
   get isTimeout(): boolean {

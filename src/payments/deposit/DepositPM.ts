@@ -2,7 +2,6 @@ import { actionBound, makeObservable, observable, observableRef, runInAction } f
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { session } from '@/core/session'
 import { accountStreamingEvents } from '@/net/eventNames'
 import type { PaymentForm, SavedPaymentMethod } from '@/net/replies/payments'
@@ -76,7 +75,7 @@ export class DepositPM extends DepositModel {
   }
 
   async fetch(): Promise<void> {
-    await Promise.all([this.load(), promotionsStore.getPromotions()])
+    await Promise.all([this.load(), this.code.load()])
   }
 
   override dispose(): void {
@@ -103,12 +102,12 @@ export class DepositPM extends DepositModel {
 
   onDepositPress = async (): Promise<void> => {
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
-    if (this.code.text && !this.code.bonus) return this.code.askToApply()
+    if (this.code.text && !this.code.accepted) return this.code.askToApply()
     if (!this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.
     const { config, gateway: handler, selectedSavedMethod: saved } = this
     const amount = amountOf(this.amount)
-    const bonusCode = this.code.bonus?.bonus.bonusCode
+    const bonusCode = this.code.accepted
     const isBraintree = braintreeHandler.isBraintree(config)
     if (isBraintree && !this.approval && !(await this.callThirdpartySdk())) return
 

@@ -43,11 +43,7 @@ export const DepositV1Screen = presenter(DepositPM, function DepositV1Screen({ p
         <DepositAmount pm={pm} presets={presets} />
         <DepositBonusCodeBox pm={pm} />
         <DepositButton
-          label={
-            pm.code.isAwaited
-              ? translate('deposit.loading_bonus')
-              : `${translate('generic.deposit')}${amount ? ` ${formatMoney(amount)}` : ''}`
-          }
+          label={`${translate('generic.deposit')}${amount ? ` ${formatMoney(amount)}` : ''}`}
           busy={pm.depositInProgress}
           disabled={pm.isDepositButtonDisabled}
           onPress={() => void pm.onDepositPress()}

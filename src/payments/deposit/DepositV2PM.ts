@@ -2,7 +2,6 @@ import { actionBound, computed, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { PromotionWidget } from '@/core/cms/PromotionWidget'
 import type { PaymentForm, SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
@@ -99,7 +98,7 @@ export class DepositV2PM extends DepositModel {
   }
 
   async fetch(): Promise<void> {
-    await Promise.all([this.card.load(), this.maxDepositLimit.load(), promotionsStore.getPromotions()])
+    await Promise.all([this.card.load(), this.maxDepositLimit.load(), this.code.load()])
   }
 
   changeCard(value: string | number): void {
@@ -118,7 +117,7 @@ export class DepositV2PM extends DepositModel {
       .catch((error: unknown) => devWarn('The payment terms were not saved', error))
   }
 
-  onDeposit = async (bonusCode = this.code.bonus?.bonus.bonusCode): Promise<void> => {
+  onDeposit = async (bonusCode = this.code.accepted): Promise<void> => {
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
     // The form has no field for the code. Going without it is for this deposit only, which may still be refused.
     const goWithout = { text: Globals.translate('deposit.without_bonus'), onPress: () => void this.onDeposit('') }

@@ -18,18 +18,13 @@ import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { DepositAmount } from './DepositAmount'
-import { BonusMessage, BonusNotLoaded } from './DepositBonusCodeBox'
+import { BonusMessage } from './DepositBonusCodeBox'
 import { DepositFrame } from './DepositFrame'
 import { DepositV2PM } from './DepositV2PM'
 
 const { translate } = Globals
 
 const defaultDepositAmount = ['10', '50', '100']
-
-function buttonLabel({ depositInProgress, code }: DepositV2PM) {
-  if (depositInProgress) return 'deposit.please_wait'
-  return code.isAwaited ? 'deposit.loading_bonus' : 'generic.deposit'
-}
 
 export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({ pm }) {
   const blocked = !registrationProgress.accountVerified && (
@@ -87,11 +82,11 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
               />
             </ThemedView>
           )}
-          <BonusNotLoaded code={pm.code} />
-          {pm.code.bonus && <Heading>{`${translate('deposit.bonus_code')}: ${pm.code.text}`}</Heading>}
+          {pm.code.accepted && <Heading>{`${translate('deposit.bonus_code')}: ${pm.code.accepted}`}</Heading>}
           <BonusMessage pm={pm} />
+          {pm.code.accepted && <Link onPress={pm.code.remove}>{translate('deposit.without_bonus')}</Link>}
           <DepositButton
-            label={translate(buttonLabel(pm))}
+            label={translate(pm.depositInProgress ? 'deposit.please_wait' : 'generic.deposit')}
             disabled={pm.depositInProgress || pm.isDepositButtonDisabled}
             onPress={() => void pm.onDeposit()}
           />

@@ -48,12 +48,11 @@ async function begin(code: Code, isChosen: boolean, list: List, features = {}) {
   if (fault) customer.world.forced.add({ request: 'getBonusEntitlements', times: 99, ...fault })
 }
 
-/** Deposits as soon as the form allows it, without a bonus if that can't be had. Returns the code that the form names. */
+/** Deposits as soon as the form is there, whatever the bonus list does. Returns the code that the form names. */
 async function deposit(pm: DepositPM | DepositV2PM): Promise<string> {
   pm.onChange('50')
-  await when(() => !pm.isDepositButtonDisabled || promotionsStore.promotions.hasFailed)
-  if (pm.isDepositButtonDisabled) pm.code.remove()
-  const named = pm.code.bonus ? pm.code.text : ''
+  expect(pm.isDepositButtonDisabled).toBe(false)
+  const named = pm.code.accepted
   await (pm instanceof DepositPM ? pm.onDepositPress() : pm.onDeposit())
   expect(customer.order).toMatchObject({ bonusCode: named })
   customer.choose('pay')
@@ -108,13 +107,11 @@ describe.each(Object.keys(forms) as (keyof typeof forms)[])('%s', (name) => {
 
   test.each(cases)('%s, %s, with the bonus list %s', async (_, __, list, code, isChosen) => {
     await begin(code, isChosen, list, features)
-    const named = await deposit(await forms[name](isChosen ? undefined : code))
+    const form = await forms[name](isChosen ? undefined : code)
+    if (list === 'there') await when(() => promotionsStore.accountPromotions !== undefined)
     const { gives, needsDeposit } = offers[code]
-    const comesAnyway = isChosen && !needsDeposit
-    expect([named, bonusMoney()]).toEqual([
-      comesAnyway || list === 'failing' ? '' : code,
-      comesAnyway || list !== 'failing' ? gives : {},
-    ])
+    const comesAnyway = isChosen && !needsDeposit && promotionsStore.accountPromotions
+    expect([await deposit(form), bonusMoney()]).toEqual([comesAnyway ? '' : code, gives])
   })
 
   test.each(['there', 'slow', 'failing'] as const)(

@@ -53,6 +53,18 @@ const reward = { bonusCampaignId: 4, rewardType: 'FULL_INSURANCE' }
 export const bonusesReplies: readonly LeastReplies[] = [
   { request: 'getBonusEntitlements', ask: () => bonusesClassicApi.getBonusEntitlements('ALL', 'abc'), replies: lists },
   {
+    request: 'getBonusDetails',
+    ask: () => bonusesClassicApi.getBonusDetails('FREE10'),
+    replies: [
+      { form: 'no limits', reply: { Bonus: {} }, reads: { Bonus: {} } },
+      {
+        form: 'an unknown code',
+        reply: { Error: { value: 'Bonus validation... No bonus found' } },
+        refusal: { value: 'Bonus validation... No bonus found' },
+      },
+    ],
+  },
+  {
     request: 'saveAccountEntitlement',
     ask: () => bonusesClassicApi.saveAccountEntitlement('FREE10'),
     replies: lists.slice(0, 2),
