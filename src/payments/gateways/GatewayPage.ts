@@ -1,7 +1,8 @@
 import { lookUpTiming } from '@/net/CriticalRequest'
 import type { PaymentForm } from '@/net/replies/payments'
+import type { Finding, PaymentState } from '@/payments/outcome/attempts'
 import { depositNotices, modalGone, showFinding, withdrawalNotices, type Notices } from '@/payments/outcome/notices'
-import type { Finding, Payment, PaymentState } from '@/payments/outcome/PaymentWatch'
+import type { Payment } from '@/payments/outcome/PaymentWatch'
 
 /** Builds a gateway's page and handles what the page posts. */
 export interface GatewayHandler {

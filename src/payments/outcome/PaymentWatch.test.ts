@@ -1,4 +1,5 @@
-import { PaymentWatch, type Entry, type PaymentState } from './PaymentWatch'
+import type { Entry, PaymentState } from './attempts'
+import { PaymentWatch } from './PaymentWatch'
 
 // Exclusive, as a browser's locks are even within one tab.
 jest.mock('@/platform/tabLock', () => {

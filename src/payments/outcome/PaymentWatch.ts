@@ -2,68 +2,23 @@ import { appStore, AppStateTypes } from '@/base/appStore'
 import { NoAnswerError } from '@/core/errors'
 import { Repeat } from '@/core/Repeat'
 import { session } from '@/core/session'
-import { parseJson } from '@/core/wire/parseJson'
-import { entriesOf, listOf, optional, read, recordOf, type Read } from '@/core/wire/readers'
 import { within } from '@/core/within'
 import { lookUpTiming } from '@/net/CriticalRequest'
 import { newRequestId } from '@/net/newRequestId'
-import { devWarn } from '@/platform/devWarn'
-import { storage } from '@/platform/storage'
 import { acquireTabLock } from '@/platform/tabLock'
 import { alertsSeen } from '@/ui/overlays/showAlert'
-
-/** What the server holds of a payment. "none": it has no such payment. "unknown": it may have. */
-export type PaymentState = 'completed' | 'pending' | 'none' | 'unknown'
-
-export interface Finding {
-  state: PaymentState
-  /** The server's amount, where it has the payment. */
-  amount: number
-  ref?: string
-  gateway?: string
-}
-
-/** A payment in the server's list. */
-export interface Entry {
-  state: PaymentState
-  ref: string
-  /** Of the request that made it, if the server's list names it. */
-  requestId?: string | undefined
-  method: string
-  gateway?: string
-  /** Not every list names it. */
-  amount?: number | undefined
-}
-
-const details = {
-  /** 0 when the customer names the amount at the gateway. */
-  amount: read.money,
-  gateway: read.text,
-  /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
-  foreignMethods: optional(listOf(read.text)),
-  /** The method, for the marketing events. Without it none are sent. */
-  channel: optional(read.text),
-}
-const readDetails = recordOf(details)
-
-export type PaymentDetails = Read<typeof readDetails>
-
-/** What is stored of a payment until the customer has been told how it ended. */
-const readAttempt = recordOf({
-  ...details,
-  /** The `requestId` of its request. */
-  id: read.text,
-  startedAt: read.number,
-  /** The references of the account's payments before this one. Absent when they could not be read. */
-  known: optional(listOf(read.text)),
-  ref: optional(read.text),
-  /** The last state that the customer has seen. */
-  told: optional(read.text),
-  /** Since when the server has no longer listed it. */
-  missingSince: optional(read.number),
-})
-
-type Attempt = Read<typeof readAttempt>
+import {
+  couldTake,
+  ownEntry,
+  storeAttempts,
+  storedAttempts,
+  withAttempt,
+  type Attempt,
+  type Entry,
+  type Finding,
+  type PaymentDetails,
+  type PaymentState,
+} from './attempts'
 
 interface Definition {
   name: string
@@ -71,7 +26,7 @@ interface Definition {
   read(gateway: string): Promise<readonly Entry[]>
   /** The states after which there is nothing more to report. */
   finalStates: readonly PaymentState[]
-  /** What a payment is that the server doesn't list, as far as the app knows. */
+  /** What to take a payment for that the server doesn't list. */
   unlisted: PaymentState
   /** Runs before the customer is told of the finding. */
   onFinding(finding: Finding, details: PaymentDetails): void
@@ -89,28 +44,6 @@ const readPause = 1000
 const isDisconnected = (error: unknown) => error instanceof NoAnswerError && error.httpStatus === undefined
 
 const lockOf = ({ id }: Attempt) => acquireTabLock(`payment.${id}`)
-
-/** Without a reference, an attempt knows its payment by the amount, and not every server names that. */
-const couldTake = (attempt: Attempt, other: Attempt) => attempt.id !== other.id && !attempt.ref
-
-/** Updates or removes the attempt, and keeps the others from taking its payment. */
-const withAttempt = (all: Attempt[], attempt: Attempt, isKept: boolean): Attempt[] =>
-  all.flatMap((each) => {
-    if (each.id === attempt.id) return isKept ? attempt : []
-    return attempt.ref && each.known ? { ...each, known: [...new Set([...each.known, attempt.ref])] } : each
-  })
-
-/** The attempt's payment among the listed ones. Few servers name the request, and some name no amount. */
-function ownEntry({ id, ref, known, amount, foreignMethods }: Attempt, entries: readonly Entry[]): Entry | undefined {
-  const fits = (entry: Entry) =>
-    known !== undefined &&
-    !known.includes(entry.ref) &&
-    !entry.requestId &&
-    !foreignMethods?.includes(entry.method) &&
-    (!amount || !entry.amount || entry.amount === amount)
-  if (ref) return entries.find((entry) => entry.ref === ref)
-  return entries.find(({ requestId }) => requestId === id) ?? entries.find(fits)
-}
 
 /**
  * Finds out from the server how payments ended. A page's message or URL is only a hint, and a reply can be lost.
@@ -200,7 +133,7 @@ export class PaymentWatch {
       if (appStore.appState === AppStateTypes.background) return
       const inOtherTabs: Attempt[] = []
       // Newest first: of two equal attempts, a new payment most likely belongs to the later one.
-      for (const { id } of (await this.stored(key)).reverse()) {
+      for (const { id } of (await storedAttempts(key)).reverse()) {
         const attempt = await this.storedAttempt(key, id)
         if (!isCurrent()) return
         if (!attempt) continue
@@ -306,9 +239,12 @@ export class PaymentWatch {
   }
 
   /** Call within a turn. The lock must be free before the next, or a catch-up would take it for another tab's. */
-  private async release({ id }: Attempt): Promise<void> {
-    await this.active.get(id)?.unlock?.()
-    this.active.delete(id)
+  private async release(attempt: Attempt): Promise<void> {
+    const own = this.active.get(attempt.id)
+    // After a logout, a later session may be telling of it.
+    if (own?.attempt !== attempt) return
+    await own.unlock?.()
+    this.active.delete(attempt.id)
     if (!this.isBehind) return
     this.isBehind = false
     void this.catchUp()
@@ -340,19 +276,14 @@ export class PaymentWatch {
     return { state: canTell ? ifUnlisted : 'unknown', amount }
   }
 
-  private async stored(key: string): Promise<Attempt[]> {
-    return entriesOf(parseJson((await storage.getItem(key).catch(() => null)) ?? ''), readAttempt)
-  }
-
   private async storedAttempt(key: string, id: string): Promise<Attempt | undefined> {
-    return (await this.stored(key)).find((each) => each.id === id)
+    return (await storedAttempts(key)).find((each) => each.id === id)
   }
 
   private async edit(key: string, change: (all: Attempt[]) => Attempt[]): Promise<void> {
-    const all = change(await this.stored(key))
+    const all = change(await storedAttempts(key))
     this.repeatIf(all.some(({ told, missingSince }) => told === 'unknown' || missingSince !== undefined))
-    const written = all.length ? storage.setItem(key, JSON.stringify(all)) : storage.removeItem(key)
-    await written.catch((error: unknown) => devWarn('An open payment was not stored', error))
+    await storeAttempts(key, all)
   }
 
   private repeatIf(isAwaited: boolean): void {

@@ -4,7 +4,7 @@ import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import { NO_FORWARD } from '@/payments/paymentTypes'
 import { showAlert } from '@/ui/overlays/showAlert'
-import type { Finding, PaymentState } from './PaymentWatch'
+import type { Finding, PaymentState } from './attempts'
 
 const { translate } = Globals
 

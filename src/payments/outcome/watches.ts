@@ -4,8 +4,9 @@ import { serverNow } from '@/core/serverTime'
 import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
+import type { Entry, Finding, PaymentDetails } from './attempts'
 import { depositNotices, lostWithdrawalNotices, showFinding, showNeverArrived } from './notices'
-import { PaymentWatch, type Entry, type Finding, type PaymentDetails } from './PaymentWatch'
+import { PaymentWatch } from './PaymentWatch'
 
 type Listed = Omit<Entry, 'ref' | 'state'> & { ref: string | undefined }
 

@@ -6,7 +6,7 @@ import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import type { GatewayPageOptions } from '@/payments/gateways/GatewayPage'
 import type { PageHost } from '@/payments/gateways/PageHost'
-import type { Finding, PaymentState } from '@/payments/outcome/PaymentWatch'
+import type { Finding, PaymentState } from '@/payments/outcome/attempts'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway } from '@/payments/paymentTypes'
 
