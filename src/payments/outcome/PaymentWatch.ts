@@ -255,8 +255,8 @@ export class PaymentWatch {
   }
 
   /** Undefined if the server can't be asked. */
-  private read({ gateway }: Attempt, patience = longestRead): Promise<readonly Entry[] | undefined> {
-    const end = Date.now() + patience
+  private read({ gateway }: Attempt, timeout = longestRead): Promise<readonly Entry[] | undefined> {
+    const end = Date.now() + timeout
     const ask = (): Promise<readonly Entry[]> =>
       this.definition.read(gateway).catch(async (error: unknown) => {
         // Who returns from another app, where they have paid, may return before the phone's connection does. The streams
