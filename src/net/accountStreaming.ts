@@ -1,5 +1,5 @@
 import { Hook, slot, startLateFeatures } from '@/base/hook'
-import { entriesOf, optional, read, recordOf } from '@/core/wire/readers'
+import { entriesOf, optional, recordOf } from '@/core/wire/readers'
 import { devWarn } from '@/platform/devWarn'
 import { accountStreamingEvents as events } from './eventNames'
 import {
@@ -34,7 +34,7 @@ export const onLogoff = new Hook<[event: unknown]>('logoff')
 
 const bus = WebSocketEventEmitter.getInstance()
 
-const readCount = recordOf({ total: optional(read.number) })
+const readCount = recordOf({ total: optional.number })
 
 /** Routes a push to its handler. */
 export function onMessage(message: AccountStreamMessage): void {

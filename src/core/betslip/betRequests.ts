@@ -8,13 +8,13 @@ import { is } from '@/core/wire/checks'
 import { dropNulls } from '@/core/wire/dropNulls'
 import {
   listOf,
+  numberOrZero,
   oneOf,
   optional,
   orEmpty,
-  read,
   readValue,
   recordOf,
-  withDefault,
+  textOrEmpty,
   type Read,
 } from '@/core/wire/readers'
 
@@ -41,29 +41,29 @@ export interface PlaceAnswer {
 }
 
 const readPlacement = recordOf({
-  betSlipId: optional(read.id),
-  geolocationFailureDetails: withDefault(read.text, ''),
+  betSlipId: optional.id,
+  geolocationFailureDetails: textOrEmpty,
   betPlacementResult: listOf(
     recordOf({
       status: oneOf('ACCEPTED', 'REJECTED'),
-      rejectionReason: withDefault(read.text, ''),
-      limitedStake: optional(read.money),
+      rejectionReason: textOrEmpty,
+      limitedStake: optional.money,
     }),
   ),
 })
 
-const readNamed = orEmpty(recordOf({ id: optional(readValue), name: optional(read.text) }))
+const readNamed = orEmpty(recordOf({ id: optional(readValue), name: optional.text }))
 
 /** What identifies a bet. Any unreadable one would be called "not placed", so none of it is required. */
 const readAccountBet = recordOf({
-  id: optional(read.id),
-  betSlipId: optional(read.id),
-  reqId: optional(read.number),
-  betTime: optional(read.time),
-  type: withDefault(read.text, ''),
-  stake: orEmpty(recordOf({ amount: optional(read.money) })),
-  buildABet: optional(read.flag),
-  teaserPrice: optional(read.number),
+  id: optional.id,
+  betSlipId: optional.id,
+  reqId: optional.number,
+  betTime: optional.time,
+  type: textOrEmpty,
+  stake: orEmpty(recordOf({ amount: optional.money })),
+  buildABet: optional.flag,
+  teaserPrice: optional.number,
   parts: orEmpty(
     recordOf({
       betPart: listOf(
@@ -172,7 +172,7 @@ export async function getAccountBets(from: number, to: number): Promise<AccountB
   return [...open, ...settled]
 }
 
-const readHighestStake = recordOf({ Double: withDefault(read.money, 0) })
+const readHighestStake = recordOf({ Double: numberOrZero })
 
 /** The highest stake that the server takes on the one bet of the body; 0 for no maximum. */
 export async function getMaxAllowedBetStake(body: PlaceRequest): Promise<number> {

@@ -18,7 +18,7 @@ test.each<[string, (value: unknown) => unknown, unknown, unknown]>([
   ['no list', listOf(read.id), null, []],
   ['a map with a bad member', mapOf(read.flag), { a: true, b: 'x' }, { a: true }],
   ['a record without a member that it needs', recordOf({ id: read.id }), { name: 'x' }, undefined],
-  ['an unreadable optional member', recordOf({ id: optional(read.id) }), { id: 'x' }, { id: undefined }],
+  ['an unreadable optional member', recordOf({ id: optional.id }), { id: 'x' }, { id: undefined }],
   ['an unreadable member with a default', recordOf({ id: withDefault(read.id, 0) }), { id: 'x' }, { id: 0 }],
 ])('%s', (_, reader, value, result) => expect(reader(value)).toEqual(result))
 

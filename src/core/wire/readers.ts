@@ -65,9 +65,20 @@ const asOptional = <T>(reader: Reader<T>): Optional<T> => Object.assign(reader, 
 /** For what nothing reads, or reads member by member where it is used. */
 export const anything = asOptional((value): unknown => value)
 
-export const optional = <T>(reader: Reader<T>): Optional<T> =>
+const orMissing = <T>(reader: Reader<T>): Optional<T> =>
   // A null stays: in the feeds it takes a value away. Elsewhere `dropNulls` comes first.
   asOptional((value) => (isMissing(value) ? (value as undefined) : reader(value)))
+
+/** A member that may be missing: `optional.text`, `optional(listOf(read.text))`. */
+export const optional = Object.assign(orMissing, {
+  text: orMissing(read.text),
+  flag: orMissing(read.flag),
+  number: orMissing(read.number),
+  money: orMissing(read.money),
+  time: orMissing(read.time),
+  id: orMissing(read.id),
+  currency: orMissing(read.currency),
+})
 
 /** A member that may be missing. An unreadable one makes the record so, because its absence would mean something. */
 export const absentOr = <T>(reader: Reader<T>): Optional<T> => Object.assign(optional(reader), { isStrict: true })
@@ -77,6 +88,10 @@ export const withDefault =
   <T>(reader: Reader<T>, preset: T): Reader<T> =>
   (value) =>
     (isMissing(value) ? undefined : reader(value)) ?? preset
+
+export const textOrEmpty = withDefault(read.text, '')
+export const flagOrFalse = withDefault(read.flag, false)
+export const numberOrZero = withDefault(read.number, 0)
 
 /** For a record whose members all may be missing: it may be missing as a whole, too. */
 export const orEmpty =

@@ -2,11 +2,11 @@ import { is } from './checks'
 import { parseJson } from './parseJson'
 import {
   anything,
-  readValue,
   listOf,
   oneOf,
   optional,
   read,
+  readValue,
   recordOf,
   type Optional,
   type Read,
@@ -19,59 +19,56 @@ export type Id = number
 
 // Records. Whatever the code relies on is validated once, on entry.
 
-const readCount = optional(read.number)
-const text = optional(read.text)
-const flag = optional(read.flag)
 /** A change says with null that there is none any more. */
 const orNull = optional as <T>(reader: Reader<T>) => Optional<T | null>
 
 const readSelectionRecord = recordOf({
   id: read.id,
-  name: text,
-  type: text,
-  col: readCount,
-  displayOrder: readCount,
-  displayed: flag,
+  name: optional.text,
+  type: optional.text,
+  col: optional.number,
+  displayOrder: optional.number,
+  displayed: optional.flag,
   /** In millionths: 1909091 is -110. 0: none. Negative: suspended at that price. -1: suspended without one. */
-  price: readCount,
-  racingPosition: readCount,
-  racingJockey: text,
-  racingTrainer: text,
-  racingForm: text,
-  racingPreview: text,
-  priceHistory: text,
-  silkPath: text,
+  price: optional.number,
+  racingPosition: optional.number,
+  racingJockey: optional.text,
+  racingTrainer: optional.text,
+  racingForm: optional.text,
+  racingPreview: optional.text,
+  priceHistory: optional.text,
+  silkPath: optional.text,
 })
 
 export type SelectionRecord = Read<typeof readSelectionRecord>
 
 const readMarketRecord = recordOf({
   id: read.id,
-  name: text,
-  type: text,
-  subtype: text,
-  displayed: flag,
-  suspended: flag,
-  displayOrder: readCount,
+  name: optional.text,
+  type: optional.text,
+  subtype: optional.text,
+  displayed: optional.flag,
+  suspended: optional.flag,
+  displayOrder: optional.number,
   line: orNull(read.number),
-  groupKey: text,
-  group: text,
-  playerName: text,
-  playerPropName: text,
-  columnCount: readCount,
-  deduction: text,
-  numPlaces: readCount,
+  groupKey: optional.text,
+  group: optional.text,
+  playerName: optional.text,
+  playerPropName: optional.text,
+  columnCount: optional.number,
+  deduction: optional.text,
+  numPlaces: optional.number,
   selections: optional(listOf(readSelectionRecord)),
-  isMostBalanced: optional(read.flag),
+  isMostBalanced: optional.flag,
   teamSide: optional(oneOf('A', 'B')),
-  buildABetEligible: optional(read.flag),
-  movingIndex: optional(read.number),
-  showSelectionLabel: optional(read.flag),
-  isEachWayAvail: optional(read.flag),
-  isSPAvail: optional(read.flag),
-  isForecastAvail: optional(read.flag),
-  isTricastAvail: optional(read.flag),
-  relatedContigencyNum: optional(read.number),
+  buildABetEligible: optional.flag,
+  movingIndex: optional.number,
+  showSelectionLabel: optional.flag,
+  isEachWayAvail: optional.flag,
+  isSPAvail: optional.flag,
+  isForecastAvail: optional.flag,
+  isTricastAvail: optional.flag,
+  relatedContigencyNum: optional.number,
 })
 
 export type MarketRecord = Read<typeof readMarketRecord>
@@ -84,7 +81,7 @@ const readScores = recordOf({
   status: read.text,
   mainScore: recordOf({ A: readValues, B: readValues }),
   fields: listOf(read.text),
-  inplayScore: text,
+  inplayScore: optional.text,
   scoreboard: optional(recordOf({ fields: listOf(read.text), A: readValues, B: readValues })),
 })
 
@@ -92,41 +89,44 @@ export type Scores = Read<typeof readScores>
 
 const readSimpleMatchState = recordOf({
   matchPeriod: read.text,
-  elapsedTimeSeconds: readCount,
+  elapsedTimeSeconds: optional.number,
   onServeNow: optional(oneOf('A', 'B')),
 })
 
 export type SimpleMatchState = Read<typeof readSimpleMatchState>
 
-const readParticipant = recordOf({ name: read.text, names: recordOf({ shortName: text, veryShortName: text }) })
+const readParticipant = recordOf({
+  name: read.text,
+  names: recordOf({ shortName: optional.text, veryShortName: optional.text }),
+})
 
 export type Participant = Read<typeof readParticipant>
 
 export const readEventRecord = recordOf({
   id: read.id,
-  name: text,
-  compId: optional(read.id),
-  eventTime: optional(read.time),
-  displayed: flag,
-  suspended: flag,
+  name: optional.text,
+  compId: optional.id,
+  eventTime: optional.time,
+  displayed: optional.flag,
+  suspended: optional.flag,
   state: optional(read.text as Reader<EventState>),
   participants: optional(listOf(readParticipant)),
   rotationCodes: optional(listOf(read.text)),
   pitchers: orNull(listOf(recordOf({ competitor: read.text as Reader<'HOME' | 'AWAY'>, name: read.text }))),
   scores: orNull(readScores),
   simpleMatchState: orNull(readSimpleMatchState),
-  numMarkets: readCount,
+  numMarkets: optional.number,
   marketGroups: orNull(listOf(recordOf({ name: read.text, types: listOf(read.text) }))),
   // An unreadable one costs only the scoreboard.
   betradarId: anything as Optional<number>,
-  distance: text,
-  raceType: text,
-  blurb: text,
+  distance: optional.text,
+  raceType: optional.text,
+  blurb: optional.text,
   markets: optional(listOf(readMarketRecord)),
-  outright: optional(read.flag),
-  isVirtual: optional(read.flag),
-  noClock: optional(read.flag),
-  weighting: optional(read.number),
+  outright: optional.flag,
+  isVirtual: optional.flag,
+  noClock: optional.flag,
+  weighting: optional.number,
 })
 
 export type EventRecord = Read<typeof readEventRecord>
@@ -135,7 +135,7 @@ const readKeyMarketRecord = recordOf({
   type: read.text,
   name: read.text,
   selections: listOf(recordOf({ type: read.text, col: read.number })),
-  subtype: optional(read.text),
+  subtype: optional.text,
 })
 
 export type KeyMarketRecord = Read<typeof readKeyMarketRecord>
@@ -145,7 +145,7 @@ const readCompetitionRecord = recordOf({
   name: read.text,
   /** In-play events, displayed events (outrights included), outrights. */
   count: listOf(read.number) as Reader<unknown> as Reader<[inplay: number, displayed: number, outrights: number]>,
-  weighting: optional(read.number),
+  weighting: optional.number,
 })
 
 export type CompetitionRecord = Read<typeof readCompetitionRecord>
@@ -160,10 +160,15 @@ export const readTreeReply = recordOf({
       name: read.text,
       keyMarkets: listOf(readKeyMarketRecord),
       categories: listOf(
-        recordOf({ id: read.id, name: read.text, countryCode: text, competitions: listOf(readCompetitionRecord) }),
+        recordOf({
+          id: read.id,
+          name: read.text,
+          countryCode: optional.text,
+          competitions: listOf(readCompetitionRecord),
+        }),
       ),
-      weighting: optional(read.number),
-      isRacing: optional(read.flag),
+      weighting: optional.number,
+      isRacing: optional.flag,
     }),
   ),
   highlights: readHighlights,

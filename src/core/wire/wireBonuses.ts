@@ -1,12 +1,15 @@
 import {
   either,
+  flagOrFalse,
   listOf,
+  numberOrZero,
   optional,
   orEmpty,
-  withDefault,
   read,
   readMoney,
   recordOf,
+  textOrEmpty,
+  withDefault,
   type Money,
   type Optional,
   type Read,
@@ -17,38 +20,34 @@ import {
 const readAmounts: Optional<readonly Money[]> = optional(listOf(readMoney))
 const readTexts: Optional<readonly string[]> = optional(listOf(read.text))
 const readGameIds: Optional<readonly string[]> = optional(listOf(read.text))
-const readCount = optional(read.number)
-const text = withDefault(read.text, '')
-const flag = withDefault(read.flag, false)
-const count = withDefault(read.number, 0)
-const days = { daysToActivate: readCount, daysToFulfill: readCount }
+const days = { daysToActivate: optional.number, daysToFulfill: optional.number }
 /** Restricts what a bonus may be used for. */
 const rule = {
   betTypes: readTexts,
-  minLegs: readCount,
-  minOdds: readCount,
-  maxOdds: readCount,
+  minLegs: optional.number,
+  minOdds: optional.number,
+  maxOdds: optional.number,
   minStakes: readAmounts,
   maxStakes: readAmounts,
   /** Ids of the sports tree joined by ":". None: everywhere. */
   paths: readTexts,
   pathNames: readTexts,
-  prematch: optional(read.flag),
-  inplay: optional(read.flag),
+  prematch: optional.flag,
+  inplay: optional.flag,
 }
 const readRule = recordOf(rule)
 
 export type BonusRule = Read<typeof readRule>
 
 export const readBonusDescriptions = optional(
-  listOf(recordOf({ locale: read.text, conditionsUrl: optional(read.text), text: optional(read.text) })),
+  listOf(recordOf({ locale: read.text, conditionsUrl: optional.text, text: optional.text })),
 )
 
 export const readDepositBonus = optional(
   recordOf({
     ...days,
-    bonusFactor: readCount,
-    wageringFactor: optional(recordOf({ factor: count, depositAndBonus: optional(read.flag) })),
+    bonusFactor: optional.number,
+    wageringFactor: optional(recordOf({ factor: numberOrZero, depositAndBonus: optional.flag })),
     minDeposits: readAmounts,
     maxDeposits: readAmounts,
     includedGameIds: readGameIds,
@@ -59,43 +58,43 @@ export const readDepositBonus = optional(
 )
 
 /** What must be done first to get a bonus. */
-const readQualification = optional(recordOf({ ...rule, entitlementType: optional(read.text) }))
+const readQualification = optional(recordOf({ ...rule, entitlementType: optional.text }))
 
 /** Exactly one of its kinds is set. */
 export const bonusMembers = {
   id: withDefault(read.id, 0),
-  bonusCode: text,
+  bonusCode: textOrEmpty,
   ...days,
-  name: text,
-  status: text,
+  name: textOrEmpty,
+  status: textOrEmpty,
   /** SPORTSBOOK, CASINO, ALL. */
-  applicationType: text,
+  applicationType: textOrEmpty,
   promotionId: optional(either(read.id, read.text)),
-  expires: optional(read.time),
-  availableFrom: optional(read.time),
+  expires: optional.time,
+  availableFrom: optional.time,
   bonusDescriptions: readBonusDescriptions,
   freebet: optional(
     recordOf({
       ...rule,
       ...days,
       bonusStakes: listOf(readMoney),
-      releaseRestricted: optional(read.flag),
+      releaseRestricted: optional.flag,
     }),
   ),
   depositBonus: readDepositBonus,
   genericBonusEntitlement: readQualification,
   freebetEntitlement: readQualification,
-  oddsBoost: optional(recordOf({ ...rule, boostPercentage: count })),
-  freeSpin: optional(recordOf({ numSpins: count, gameNames: readTexts })),
+  oddsBoost: optional(recordOf({ ...rule, boostPercentage: numberOrZero })),
+  freeSpin: optional(recordOf({ numSpins: numberOrZero, gameNames: readTexts })),
   losingMultipleInsurance: optional(
     recordOf({
       ...rule,
       losingMultipleInsuranceCutLegs: orEmpty(
-        recordOf({ losingMultipleInsuranceType: text, fullInsurance: flag, cutLegs: readCount }),
+        recordOf({ losingMultipleInsuranceType: textOrEmpty, fullInsurance: flagOrFalse, cutLegs: optional.number }),
       ),
     }),
   ),
-  registrationBonus: optional(read.flag),
+  registrationBonus: optional.flag,
 }
 
 export const readBonus = recordOf(bonusMembers)
@@ -107,17 +106,17 @@ export const readEntitlement = recordOf({
   /** 0 for one that is only offered. */
   accountBonusId: withDefault(read.id, 0),
   /** OPT_IN, ACTIVE, COMPLETED, EXPIRED. */
-  accountBonusState: text,
-  optInTime: optional(read.time),
-  expiryOverride: optional(read.time),
-  initialAmount: optional(read.money),
-  freebetStakeOverride: optional(read.money),
-  freebetStakeCurrency: optional(read.currency),
-  initialQualifyingStake: optional(read.money),
-  qualifyingStake: optional(read.money),
-  qualifyingStakeMetPercentage: readCount,
+  accountBonusState: textOrEmpty,
+  optInTime: optional.time,
+  expiryOverride: optional.time,
+  initialAmount: optional.money,
+  freebetStakeOverride: optional.money,
+  freebetStakeCurrency: optional.currency,
+  initialQualifyingStake: optional.money,
+  qualifyingStake: optional.money,
+  qualifyingStakeMetPercentage: optional.number,
   bonus: readBonus,
-  entitlementType: text,
+  entitlementType: textOrEmpty,
 })
 
 export type Entitlement = Read<typeof readEntitlement>

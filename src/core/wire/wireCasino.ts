@@ -1,28 +1,28 @@
 import { is } from './checks'
-import { entriesOf, listOf, optional, read, recordOf, withDefault, type Read } from './readers'
+import { entriesOf, listOf, optional, read, recordOf, textOrEmpty, type Read } from './readers'
 // The wire format of the game catalogue and the live tables, with the checks of what arrives.
 
 const readGame = recordOf({
   id: read.code,
   /** The aggregator's own id. */
   rgsGameId: read.code,
-  rgsGameCode: optional(read.text),
+  rgsGameCode: optional.text,
   name: read.code,
-  names: optional(recordOf({ en: optional(read.text) })),
-  provider: optional(read.text),
-  aggregator: optional(read.text),
-  category: optional(read.text),
+  names: optional(recordOf({ en: optional.text })),
+  provider: optional.text,
+  aggregator: optional.text,
+  category: optional.text,
   /** "Live games" for a live table. */
-  type: optional(read.text),
-  imageUrl: optional(read.text),
-  imageUrlCDN: optional(read.text),
+  type: optional.text,
+  imageUrl: optional.text,
+  imageUrlCDN: optional.text,
   /** `type` is "landscape", "portrait" or "square". */
   gameImages: optional(listOf(recordOf({ type: read.text, url: read.text }))),
   /** `type` "TAG" is a badge, "TILE_TYPE" the theme under a tile. */
-  tags: optional(listOf(recordOf({ type: read.text, name: read.text, colour: optional(read.text) }))),
-  gameDemoUrl: optional(read.text),
-  gameRealUrl: optional(read.text),
-  demoPlayDisabled: optional(read.flag),
+  tags: optional(listOf(recordOf({ type: read.text, name: read.text, colour: optional.text }))),
+  gameDemoUrl: optional.text,
+  gameRealUrl: optional.text,
+  demoPlayDisabled: optional.flag,
 })
 
 export type CasinoGameInfo = Read<typeof readGame>
@@ -45,12 +45,12 @@ export function readCatalogue({ games, categories }: Record<string, unknown>): C
 
 export const readLiveTable = recordOf({
   rgsGameId: read.code,
-  tableName: optional(read.text),
-  tableImage: optional(read.text),
-  tableLimits: optional(recordOf({ minBet: optional(read.number), maxBet: optional(read.number) })),
-  totalSeatedPlayers: optional(read.number),
-  dealer: optional(recordOf({ name: optional(read.text) })),
-  last20Results: optional(listOf(recordOf({ result: read.text, color: withDefault(read.text, '') }))),
+  tableName: optional.text,
+  tableImage: optional.text,
+  tableLimits: optional(recordOf({ minBet: optional.number, maxBet: optional.number })),
+  totalSeatedPlayers: optional.number,
+  dealer: optional(recordOf({ name: optional.text })),
+  last20Results: optional(listOf(recordOf({ result: read.text, color: textOrEmpty }))),
 })
 
 export type LiveTable = Read<typeof readLiveTable>

@@ -9,8 +9,8 @@ export const MAX_MESSAGE_LENGTH = 1_000
 /** Name and picture belong to the account, so no client can pose as somebody else. */
 export const readChatUser = recordOf({
   userId: read.code,
-  nickname: optional(read.text),
-  profileUrl: optional(read.text),
+  nickname: optional.text,
+  profileUrl: optional.text,
 })
 
 export const readChatChannel = recordOf({ name: read.text, url: read.code })
@@ -20,7 +20,7 @@ export const readChatMessage = recordOf({
   messageId: read.id,
   message: read.text,
   createdAt: read.time,
-  messageType: optional(read.text),
+  messageType: optional.text,
   /** Absent on admin messages. */
   _sender: optional(readChatUser),
 })

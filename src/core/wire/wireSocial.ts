@@ -4,11 +4,11 @@ import { listOf, optional, read, recordOf, type Read } from './readers'
 export const readProfileRecord = recordOf({
   accountId: read.id,
   alias: read.text,
-  position: optional(read.number),
-  followersCount: optional(read.number),
-  openBetsCount: optional(read.number),
-  recommended: optional(read.flag),
-  loggedInAccountFollowing: optional(read.flag),
+  position: optional.number,
+  followersCount: optional.number,
+  openBetsCount: optional.number,
+  recommended: optional.flag,
+  loggedInAccountFollowing: optional.flag,
 })
 
 export const readSocialBetRecord = recordOf({
@@ -34,11 +34,11 @@ export const readSocialBetRecord = recordOf({
 export const readComboBoostRecord = recordOf({
   id: read.id,
   comboId: read.id,
-  boostPcnt: optional(read.number),
-  fixedPrice: optional(read.number),
-  claimed: optional(read.number),
-  maxBetCount: optional(read.number),
-  minumumStakeAmount: optional(read.number),
+  boostPcnt: optional.number,
+  fixedPrice: optional.number,
+  claimed: optional.number,
+  maxBetCount: optional.number,
+  minumumStakeAmount: optional.number,
 })
 
 export const readFeedEntryRecord = recordOf({
@@ -51,8 +51,8 @@ export const readFeedRecord = recordOf({ id: read.id, name: read.text })
 
 export const readAccountRecord = recordOf({
   accountId: read.id,
-  alias: optional(read.text),
-  profileImageName: optional(read.text),
+  alias: optional.text,
+  profileImageName: optional.text,
   profile: optional(readProfileRecord),
   bets: listOf(readSocialBetRecord),
   comboBoosts: listOf(readComboBoostRecord),

@@ -1,55 +1,54 @@
 import {
   anything,
-  readValue,
   listOf,
+  numberOrZero,
   optional,
   orEmpty,
-  withDefault,
   read,
+  readValue,
   recordOf,
+  textOrEmpty,
   type Read,
 } from '@/core/wire/readers'
 import { orNoBody, readOutcome, readStatusReply, type ReplyReaders } from './common'
 import { readAccountMessage } from './session'
 
-const text = optional(read.text)
-
 const readTransactionRow = recordOf({
   id: readValue,
-  type: withDefault(read.text, ''),
+  type: textOrEmpty,
   /** Shared by the rows of one bet, deposit or withdrawal. */
   linkRef: optional(readValue),
   linkedTransactionId: optional(readValue),
   transactionId: optional(readValue),
   reference: optional(readValue),
   /** 0: none, or part of `transactionId`. */
-  betId: optional(read.number),
+  betId: optional.number,
   amount: read.money,
-  balance: optional(read.money),
+  balance: optional.money,
   /** After the movement. */
-  balanceInfo: optional(recordOf({ withdrawal: read.money, reserve: withDefault(read.money, 0) })),
+  balanceInfo: optional(recordOf({ withdrawal: read.money, reserve: numberOrZero })),
   /** A text, or a JSON string whose `message` is the text. */
-  description: text,
+  description: optional.text,
   /** A record, or its JSON string. */
   additionalInfo: anything,
   rgsId: anything,
   extPlayId: anything,
   gameId: anything,
-  resultType: text,
-  transactionTime: optional(read.time),
-  date: optional(read.time),
-  fundsType: text,
-  fundType: text,
-  processed: optional(read.flag),
+  resultType: optional.text,
+  transactionTime: optional.time,
+  date: optional.time,
+  fundsType: optional.text,
+  fundType: optional.text,
+  processed: optional.flag,
 })
 
 export type TransactionRow = Read<typeof readTransactionRow>
 
 const readGamingSession = recordOf({
   sessionId: readValue,
-  startTime: optional(read.time),
+  startTime: optional.time,
   /** Absent while the session lasts. */
-  endTime: optional(read.time),
+  endTime: optional.time,
   openingBalance: optional(readValue),
   closingBalance: optional(readValue),
   deposited: optional(readValue),
@@ -60,24 +59,28 @@ const readGamingSession = recordOf({
 
 export type GamingSession = Read<typeof readGamingSession>
 
-const number = optional(read.number)
 const readStatementBets = optional(
-  recordOf({ numberOfBets: number, numberOfBetsWon: number, amountPlayed: number, amountWon: number }),
+  recordOf({
+    numberOfBets: optional.number,
+    numberOfBetsWon: optional.number,
+    amountPlayed: optional.number,
+    amountWon: optional.number,
+  }),
 )
 
 /** What is missing leaves its cell empty. */
 const readWinLossStatement = recordOf({
-  firstName: text,
-  lastName: text,
-  userName: text,
-  email: text,
+  firstName: optional.text,
+  lastName: optional.text,
+  userName: optional.text,
+  email: optional.text,
   /** A day has no zone, and is no time. */
   startDate: optional(readValue),
   endDate: optional(readValue),
-  startingPeriodBalance: number,
-  endingPeriodBalance: number,
-  amountDeposited: number,
-  amountWithdrawn: number,
+  startingPeriodBalance: optional.number,
+  endingPeriodBalance: optional.number,
+  amountDeposited: optional.number,
+  amountWithdrawn: optional.number,
   sportsbookBets: readStatementBets,
   casinoBets: readStatementBets,
   totalBets: readStatementBets,
@@ -86,7 +89,7 @@ const readWinLossStatement = recordOf({
 export type WinLossStatement = Read<typeof readWinLossStatement>
 
 /** Rows from a legacy platform; their members depend on the requested kind. */
-const readPastRows = recordOf({ count: optional(read.number), properties: listOf(read.record) })
+const readPastRows = recordOf({ count: optional.number, properties: listOf(read.record) })
 
 export const accountReplies = {
   toggleStrongAuthentication: readStatusReply,

@@ -1,40 +1,40 @@
 import {
-  present,
+  flagOrFalse,
   listOf,
+  numberOrZero,
   oneOf,
   optional,
   orEmpty,
-  withDefault,
+  present,
   read,
   recordOf,
+  textOrEmpty,
+  withDefault,
   type Read,
   type Reader,
 } from '@/core/wire/readers'
 import { unwrapped, type ReplyReaders } from './common'
 
-const text = withDefault(read.text, '')
-const flag = withDefault(read.flag, false)
-const money = withDefault(read.money, 0)
 /** 0 for an amount that the server doesn't name: no bet has such a stake. */
-const readAmount = orEmpty(recordOf({ amount: money }))
-const readNamed = orEmpty(recordOf({ id: withDefault(read.id, 0), name: text }))
-const readCoded = orEmpty(recordOf({ id: optional(read.id), name: text, code: text }))
+const readAmount = orEmpty(recordOf({ amount: numberOrZero }))
+const readNamed = orEmpty(recordOf({ id: withDefault(read.id, 0), name: textOrEmpty }))
+const readCoded = orEmpty(recordOf({ id: optional.id, name: textOrEmpty, code: textOrEmpty }))
 
 const readLeg = recordOf({
-  selectionId: optional(read.id),
+  selectionId: optional.id,
   selection: readNamed,
   /** ":ACCA:" in `code` marks a pre-built same-game parlay. */
   market: readCoded,
   event: readNamed,
-  eventTime: optional(read.time),
+  eventTime: optional.time,
   competition: readNamed,
   sport: readCoded,
-  odds: orEmpty(recordOf({ decimal: optional(read.number), priceType: optional(read.text) })),
+  odds: orEmpty(recordOf({ decimal: optional.number, priceType: optional.text })),
   placeTerms: optional(recordOf({ placedFraction: read.text, numPlaces: read.number })),
-  teaserAdjust: optional(read.number),
-  resultType: text,
-  eventIsInplay: flag,
-  winType: text,
+  teaserAdjust: optional.number,
+  resultType: textOrEmpty,
+  eventIsInplay: flagOrFalse,
+  winType: textOrEmpty,
 })
 
 export type PlacedLeg = Read<typeof readLeg> & { selectionId: number }
@@ -46,74 +46,74 @@ const readPlacedLeg: Reader<PlacedLeg> = (value) => {
 }
 
 const placedBet = {
-  betSlipId: optional(read.id),
-  type: text,
+  betSlipId: optional.id,
+  type: textOrEmpty,
   /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
-  displayStatus: text,
-  betTime: optional(read.time),
+  displayStatus: textOrEmpty,
+  betTime: optional.time,
   stake: readAmount,
   /** Still at risk. */
   capturedStake: optional(recordOf({ amount: read.money })),
   /** Paid by cash-outs so far. */
-  cashedOutAmount: optional(read.money),
+  cashedOutAmount: optional.money,
   bonusStake: optional(readAmount),
   bonusFundsStake: optional(readAmount),
-  totalPrice: optional(read.number),
-  teaserPrice: optional(read.number),
-  oddsBoostBonusPcnt: optional(read.number),
-  losingMultiplesCut: optional(read.number),
-  potentialPayout: optional(read.money),
-  potentialTotalPayout: optional(read.money),
-  potentialBonusWinnings: optional(read.money),
-  autocashout: optional(recordOf({ stopLoss: optional(read.money), stopWin: optional(read.money) })),
-  payout: optional(read.money),
-  totalPayout: optional(read.money),
-  bonusWinnings: optional(read.money),
+  totalPrice: optional.number,
+  teaserPrice: optional.number,
+  oddsBoostBonusPcnt: optional.number,
+  losingMultiplesCut: optional.number,
+  potentialPayout: optional.money,
+  potentialTotalPayout: optional.money,
+  potentialBonusWinnings: optional.money,
+  autocashout: optional(recordOf({ stopLoss: optional.money, stopWin: optional.money })),
+  payout: optional.money,
+  totalPayout: optional.money,
+  bonusWinnings: optional.money,
   /** The bet that this one copies. */
-  referredBetId: optional(read.id),
+  referredBetId: optional.id,
   parts: orEmpty(recordOf({ betPart: listOf<PlacedLeg>(readPlacedLeg) })),
-  winType: text,
-  numLegs: optional(read.number),
-  freeBet: flag,
-  buildABet: flag,
-  oddsBoostBonus: flag,
-  losingMultiplesBonus: flag,
-  losingMultiplesType: optional(read.text),
+  winType: textOrEmpty,
+  numLegs: optional.number,
+  freeBet: flagOrFalse,
+  buildABet: flagOrFalse,
+  oddsBoostBonus: flagOrFalse,
+  losingMultiplesBonus: flagOrFalse,
+  losingMultiplesType: optional.text,
 }
 
 export const readPlacedBet = recordOf({
   ...placedBet,
   id: read.id,
   /** ACCEPTED, PENDING, SETTLED. */
-  betStatus: text,
+  betStatus: textOrEmpty,
 })
 
 export type PlacedBet = Read<typeof readPlacedBet>
 
 const readPlacementResult = recordOf({
   status: oneOf('ACCEPTED', 'REJECTED'),
-  limitedStake: optional(read.money),
-  betId: optional(read.id),
-  totalStake: money,
-  potentialPayout: money,
-  potentialTotalPayout: money,
-  rejectionReason: text,
-  betType: optional(read.text),
-  totalPrice: optional(read.number),
-  potentialBonusWinnings: optional(read.money),
+  limitedStake: optional.money,
+  betId: optional.id,
+  totalStake: numberOrZero,
+  potentialPayout: numberOrZero,
+  potentialTotalPayout: numberOrZero,
+  rejectionReason: textOrEmpty,
+  betType: optional.text,
+  totalPrice: optional.number,
+  potentialBonusWinnings: optional.money,
   betPartPlacementResult: listOf(
     recordOf({
-      selectionId: optional(read.id),
+      selectionId: optional.id,
       /** OK, NEW_ODDS, SUSPENDED. */
-      status: text,
+      status: textOrEmpty,
       // The rest is missing for a selection that has been removed.
-      odds: orEmpty(recordOf({ decimal: withDefault(read.number, 0) })),
-      selectionName: text,
-      marketName: text,
-      eventName: text,
-      competition: text,
+      odds: orEmpty(recordOf({ decimal: numberOrZero })),
+      selectionName: textOrEmpty,
+      marketName: textOrEmpty,
+      eventName: textOrEmpty,
+      competition: textOrEmpty,
       eventTime: withDefault(read.time, 0),
-      winType: text,
+      winType: textOrEmpty,
     }),
   ),
   /** Also set for rejected bets. */
@@ -123,11 +123,11 @@ const readPlacementResult = recordOf({
 export type PlacementResult = Read<typeof readPlacementResult>
 
 const readBody = recordOf({
-  betSlipId: optional(read.id),
+  betSlipId: optional.id,
   /** In request order; each bet has its own result. */
   betPlacementResult: present(listOf(readPlacementResult)),
   /** Present whenever a bet was accepted. */
-  newBalance: optional(recordOf({ amount: optional(read.money), currency: optional(read.currency) })),
+  newBalance: optional(recordOf({ amount: optional.money, currency: optional.currency })),
 })
 
 /** Comes bare or wrapped. */

@@ -1,13 +1,23 @@
-import { listOf, mapOf, optional, orEmpty, read, recordOf, withDefault, type Read } from '@/core/wire/readers'
+import {
+  flagOrFalse,
+  listOf,
+  mapOf,
+  optional,
+  orEmpty,
+  read,
+  recordOf,
+  withDefault,
+  type Read,
+} from '@/core/wire/readers'
 import { readPlacedBet } from './bets'
 import { orNoBody, readStatus, type ReplyReaders } from './common'
 import { readCashoutOffer } from './pushes'
 
 const readCashoutOutcome = recordOf({
   status: read.code,
-  cashedOutAmount: optional(read.money),
-  calculatedOfferAmount: optional(read.money),
-  rejectionCode: optional(read.text),
+  cashedOutAmount: optional.money,
+  calculatedOfferAmount: optional.money,
+  rejectionCode: optional.text,
 })
 
 export type CashoutOutcome = Read<typeof readCashoutOutcome>
@@ -26,7 +36,7 @@ export const myBetsReplies = {
   autoCashout: readAccepted,
   resetAutoCashout: readAccepted,
   /** By bet id. */
-  validateBetswapOpenBets: mapOf(recordOf({ isValid: withDefault(read.flag, false) })),
+  validateBetswapOpenBets: mapOf(recordOf({ isValid: flagOrFalse })),
 } satisfies ReplyReaders
 
 export const myBetsClassicReplies = {

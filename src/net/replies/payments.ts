@@ -1,24 +1,22 @@
 import {
-  readValue,
+  flagOrFalse,
   listOf,
   optional,
   orEmpty,
-  withDefault,
   read,
+  readValue,
   recordOf,
+  textOrEmpty,
   type Read,
   type Reader,
 } from '@/core/wire/readers'
 import { orNoBody, readOutcome, readStatus, type ReplyReaders } from './common'
 
-const text = optional(read.text)
-const textOrEmpty = withDefault(read.text, '')
-
 const readDepositLimit = recordOf({
   paymentMethod: read.code,
   gateway: textOrEmpty,
-  isAllowed: withDefault(read.flag, false),
-  minLimit: optional(read.money),
+  isAllowed: flagOrFalse,
+  minLimit: optional.money,
 })
 const readWithdrawalLimit = recordOf({
   id: optional(readValue),
@@ -26,9 +24,9 @@ const readWithdrawalLimit = recordOf({
   paymentMethodCode: read.code,
   gateway: textOrEmpty,
   currencyCode: textOrEmpty,
-  isAllowed: withDefault(read.flag, false),
+  isAllowed: flagOrFalse,
   /** Absent or 0: no limit. */
-  maxLimit: optional(read.money),
+  maxLimit: optional.money,
 })
 
 export type DepositLimit = Read<typeof readDepositLimit>
@@ -37,13 +35,13 @@ export type WithdrawalLimit = Read<typeof readWithdrawalLimit>
 /** How a payment continues outside the app: a URL, or a form posted to it. */
 const paymentForm = {
   /** "NO_FORWARD": the payment is already complete. */
-  url: text,
-  amount: optional(read.money),
-  formFields: text,
-  formFieldsPrefill: text,
-  merchantId: text,
-  requestKey: text,
-  digest: text,
+  url: optional.text,
+  amount: optional.money,
+  formFields: optional.text,
+  formFieldsPrefill: optional.text,
+  merchantId: optional.text,
+  requestKey: optional.text,
+  digest: optional.text,
 }
 const readPaymentForm = recordOf(paymentForm)
 
@@ -55,30 +53,30 @@ const readDepositForm = recordOf({ ...paymentForm, url: read.code })
 const readWithdrawalOutcome = recordOf({
   ...paymentForm,
   status: readStatus,
-  transReference: text,
+  transReference: optional.text,
   /** The server's spelling. */
-  reqiredThirdPartyValidation: optional(read.flag),
+  reqiredThirdPartyValidation: optional.flag,
 })
 
 export type WithdrawalOutcome = Read<typeof readWithdrawalOutcome>
 
 const readListedDeposit = recordOf({
-  amount: optional(read.money),
-  currency: text,
-  linkedTransRef: text,
-  requestId: text,
+  amount: optional.money,
+  currency: optional.text,
+  linkedTransRef: optional.text,
+  requestId: optional.text,
   paymentMethod: textOrEmpty,
   /** A JSON string; its `RequestParams` is the JSON string of the deposit's extra fields. */
-  responseJson: text,
+  responseJson: optional.text,
 })
 
 const readListedWithdrawal = recordOf({
-  transRef: text,
+  transRef: optional.text,
   status: textOrEmpty,
   paymentMethod: textOrEmpty,
   gateway: textOrEmpty,
-  amount: optional(read.money),
-  requestId: text,
+  amount: optional.money,
+  requestId: optional.text,
 })
 
 const readSavedPaymentMethod = recordOf({
@@ -87,13 +85,13 @@ const readSavedPaymentMethod = recordOf({
   type: textOrEmpty,
   gateway: textOrEmpty,
   displayName: textOrEmpty,
-  totalDeposits: text,
-  totalWithdrawals: text,
-  netDeposit: text,
-  defaultForDeposits: optional(read.flag),
-  hidden: optional(read.flag),
-  blocked: optional(read.flag),
-  deleted: optional(read.flag),
+  totalDeposits: optional.text,
+  totalWithdrawals: optional.text,
+  netDeposit: optional.text,
+  defaultForDeposits: optional.flag,
+  hidden: optional.flag,
+  blocked: optional.flag,
+  deleted: optional.flag,
 })
 
 export type SavedPaymentMethod = Read<typeof readSavedPaymentMethod>
@@ -104,14 +102,14 @@ const limitsOf = <T>(reader: Reader<T>) => orEmpty(recordOf({ limits: listOf(rea
 export const paymentsReplies = {
   deposit: readDepositForm,
   depositResponse: readOutcome,
-  getDepositStatus: recordOf({ amount: read.money, currency: text }),
-  depositLimits: recordOf({ brandLimits: limitsOf(readDepositLimit), firstDeposit: optional(read.flag) }),
+  getDepositStatus: recordOf({ amount: read.money, currency: optional.text }),
+  depositLimits: recordOf({ brandLimits: limitsOf(readDepositLimit), firstDeposit: optional.flag }),
   maxMonthlyDepositLimit: read.money,
   checkForDeposits: listOf(readListedDeposit),
   getBraintreeToken: recordOf({ token: read.code }),
   paymentRegistrations: recordOf({ registrations: listOf(readSavedPaymentMethod) }),
-  refreshPaymentMethod: orNoBody(recordOf({ value: text, details: text })),
-  getGatewayEnrollmentURL: recordOf({ status: text, url: text, errorDescription: text }),
+  refreshPaymentMethod: orNoBody(recordOf({ value: optional.text, details: optional.text })),
+  getGatewayEnrollmentURL: recordOf({ status: optional.text, url: optional.text, errorDescription: optional.text }),
   getWithdrawalLimits: recordOf({ brandLimits: limitsOf(readWithdrawalLimit) }),
   getWithdrawalDetails: readWithdrawalOutcome,
   postWithdrawalDetails: readWithdrawalOutcome,

@@ -1,13 +1,11 @@
-import { optional, withDefault, read, recordOf, type Read } from '@/core/wire/readers'
+import { numberOrZero, optional, read, recordOf, textOrEmpty, type Read } from '@/core/wire/readers'
 // What the account stream pushes. Part of the first load, unlike the replies of the features that it concerns.
-
-const textOrEmpty = withDefault(read.text, '')
 
 export const readCashoutOffer = recordOf({
   betId: read.id,
   /** "OK", or why there is no offer now. */
   status: textOrEmpty,
-  cashoutValue: withDefault(read.money, 0),
+  cashoutValue: numberOrZero,
 })
 
 export type CashoutOffer = Read<typeof readCashoutOffer>
@@ -22,7 +20,7 @@ export const readDepositCompletion = recordOf({
 export type DepositCompletion = Read<typeof readDepositCompletion>
 
 export const readWithdrawalCompletion = recordOf({
-  recipientAccountId: optional(read.id),
+  recipientAccountId: optional.id,
   /** "WITHDRAWAL_APPROVED", or another status. */
   status: textOrEmpty,
 })

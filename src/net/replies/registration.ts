@@ -5,9 +5,10 @@ import {
   mapOf,
   oneOf,
   optional,
-  withDefault,
   read,
   recordOf,
+  textOrEmpty,
+  withDefault,
   type Read,
   type Reader,
 } from '@/core/wire/readers'
@@ -15,35 +16,33 @@ import { readBonusDescriptions } from '@/core/wire/wireBonuses'
 import { readStatusReply, type ReplyReaders } from './common'
 import { readRegistrationSettings } from './segment'
 
-const text = optional(read.text)
-
 /** An entry without a name is about the whole request. */
 const readFieldError = recordOf({
-  name: withDefault(read.text, ''),
-  errorType: text,
-  errorMessage: text,
-  code: text,
-  value: text,
+  name: textOrEmpty,
+  errorType: optional.text,
+  errorMessage: optional.text,
+  code: optional.text,
+  value: optional.text,
 })
 
 export type FieldError = Read<typeof readFieldError>
 
 const readFieldErrors = optional(listOf(readFieldError))
-const readExtraFields = optional(listOf(recordOf({ name: withDefault(read.text, ''), value: read.text })))
+const readExtraFields = optional(listOf(recordOf({ name: textOrEmpty, value: read.text })))
 
 const readOutcome = recordOf({
   status: read.code,
   errorFields: readFieldErrors,
   extraFields: readExtraFields,
-  warningFields: optional(listOf(recordOf({ errorType: text }))),
+  warningFields: optional(listOf(recordOf({ errorType: optional.text }))),
 })
 
 export type RegistrationOutcome = Read<typeof readOutcome>
 
 const readAnswer = recordOf({
-  valid: optional(read.flag),
+  valid: optional.flag,
   errorFields: readFieldErrors,
-  suggestions: optional(listOf(recordOf({ fieldName: withDefault(read.text, ''), suggestedValue: read.text }))),
+  suggestions: optional(listOf(recordOf({ fieldName: textOrEmpty, suggestedValue: read.text }))),
 })
 
 const readValidation: Reader<RegistrationValidation> = (value) => {
@@ -54,7 +53,7 @@ const readValidation: Reader<RegistrationValidation> = (value) => {
 export type RegistrationValidation = Read<typeof readAnswer> & { valid: boolean }
 
 const readExternalValidation = recordOf({
-  valid: optional(read.flag),
+  valid: optional.flag,
   errorFields: readFieldErrors,
   extraFields: readExtraFields,
 })
@@ -62,12 +61,19 @@ const readExternalValidation = recordOf({
 export type ExternalValidation = Read<typeof readExternalValidation>
 
 const readKnownDetails = recordOf({
-  username: text,
-  currency: text,
-  registrationDate: optional(read.time),
+  username: optional.text,
+  currency: optional.text,
+  registrationDate: optional.time,
   /** Phone numbers are in E.164. */
-  contactDetails: optional(recordOf({ email1: text, phone1: text, phone2: text, address: optional(mapOf(text)) })),
-  kycInfo: optional(mapOf(text)),
+  contactDetails: optional(
+    recordOf({
+      email1: optional.text,
+      phone1: optional.text,
+      phone2: optional.text,
+      address: optional(mapOf(optional.text)),
+    }),
+  ),
+  kycInfo: optional(mapOf(optional.text)),
 })
 
 /** The details given at registration, with the form's names and types. */
@@ -78,29 +84,29 @@ const readRegistrationRecord = readKnownDetails as Reader<RegistrationRecord>
 const readFoundAddress = recordOf({
   Id: read.text,
   Text: read.text,
-  Description: text,
+  Description: optional.text,
   /** "Address", or "Container" of further ones. */
-  Type: withDefault(read.text, ''),
+  Type: textOrEmpty,
 })
 
 export type FoundAddress = Read<typeof readFoundAddress>
 
 const readFoundAddresses = recordOf({ Items: listOf(readFoundAddress) })
 const readAddressDetails = recordOf({
-  Line1: text,
-  Line2: text,
-  City: text,
-  Province: text,
-  PostalCode: text,
-  CountryIso2: text,
-  BuildingName: text,
-  BuildingNumber: text,
-  Street: text,
-  SubBuilding: text,
+  Line1: optional.text,
+  Line2: optional.text,
+  City: optional.text,
+  Province: optional.text,
+  PostalCode: optional.text,
+  CountryIso2: optional.text,
+  BuildingName: optional.text,
+  BuildingNumber: optional.text,
+  Street: optional.text,
+  SubBuilding: optional.text,
 })
 const readRetrievedAddress = recordOf({ Items: listOf(readAddressDetails) })
 const readPlaceDetails = recordOf({
-  formatted_address: withDefault(read.text, ''),
+  formatted_address: textOrEmpty,
   address_components: listOf(recordOf({ types: listOf(read.text), short_name: read.text })),
 })
 
@@ -108,9 +114,7 @@ export const registrationReplies = {
   changePasswordByUsername: readStatusReply,
   quickRegister: readOutcome,
   updateRegister: readOutcome,
-  getWelcomeOfferData: listOf(
-    recordOf({ id: read.id, bonusCode: read.code, applicationType: withDefault(read.text, '') }),
-  ),
+  getWelcomeOfferData: listOf(recordOf({ id: read.id, bonusCode: read.code, applicationType: textOrEmpty })),
   getBonusDetails: recordOf({
     promotionId: optional(either(read.id, read.text)),
     bonusDescriptions: readBonusDescriptions,

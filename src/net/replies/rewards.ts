@@ -1,24 +1,22 @@
-import { absentOr, listOf, optional, read, recordOf, withDefault, type Read } from '@/core/wire/readers'
+import { absentOr, listOf, numberOrZero, optional, read, recordOf, textOrEmpty, type Read } from '@/core/wire/readers'
 import { bonusMembers } from '@/core/wire/wireBonuses'
 import type { ReplyReaders } from './common'
-
-const text = withDefault(read.text, '')
 
 const readWheelReward = recordOf({
   /** Equals the `id` of the bonus that it grants. */
   bonusCampaignId: read.id,
-  name: text,
-  rewardType: text,
+  name: textOrEmpty,
+  rewardType: textOrEmpty,
   /** An amount, a number of spins, a percentage or a number of legs, by type. A full insurance has none. */
-  rewardValue: withDefault(read.number, 0),
-  sliceCount: optional(read.number),
+  rewardValue: numberOrZero,
+  sliceCount: optional.number,
 })
 
 export type WheelReward = Read<typeof readWheelReward>
 
 const readSpinWheel = recordOf({
   spinWheelTemplateId: read.code,
-  wheelCost: optional(read.money),
+  wheelCost: optional.money,
   rewards: listOf(readWheelReward),
 })
 
@@ -26,13 +24,13 @@ export type SpinWheel = Read<typeof readSpinWheel>
 
 const readWonBonus = recordOf({
   ...bonusMembers,
-  description: optional(recordOf({ conditionsUrl: optional(read.text) })),
+  description: optional(recordOf({ conditionsUrl: optional.text })),
 })
 
 export type WonBonus = Read<typeof readWonBonus>
 
 /** With a bonus the spin has won, whatever the code says. */
-const readSpinReply = recordOf({ bonus: optional(readWonBonus), errorCode: optional(read.text) })
+const readSpinReply = recordOf({ bonus: optional(readWonBonus), errorCode: optional.text })
 
 export type SpinReply = Read<typeof readSpinReply>
 

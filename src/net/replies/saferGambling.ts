@@ -5,7 +5,7 @@ import {
   orEmpty,
   read,
   recordOf,
-  withDefault,
+  textOrEmpty,
   type Read,
   type Reader,
 } from '@/core/wire/readers'
@@ -15,8 +15,8 @@ const readParts = recordOf({
   key: read.code,
   /** A number in a text. Empty or missing when the limit is not set. */
   value: anything,
-  effectiveFrom: optional(read.time),
-  lastModified: optional(read.time),
+  effectiveFrom: optional.time,
+  lastModified: optional.time,
   /** ["TEL"]: the customer agrees to share the time-out with the state's other licensees. */
   confirmations: anything,
 })
@@ -40,7 +40,7 @@ export interface SelfLimits {
 
 const readChange = recordOf({
   date: read.time,
-  message: withDefault(read.text, ''),
+  message: textOrEmpty,
   /** JSON strings of `{ limitType, oldValue, newValue, effectiveFrom? }`. */
   selfLimits: listOf(read.text),
 })
@@ -63,9 +63,9 @@ export const saferGamblingReplies = {
   getSelfLimitsRemaining: recordOf({
     remainingDepositLimits: orEmpty(
       recordOf({
-        remainingDailyLimit: optional(read.money),
-        remainingWeeklyLimit: optional(read.money),
-        remainingMonthlyLimit: optional(read.money),
+        remainingDailyLimit: optional.money,
+        remainingWeeklyLimit: optional.money,
+        remainingMonthlyLimit: optional.money,
       }),
     ),
   }),

@@ -5,15 +5,13 @@ import {
   mapOf,
   optional,
   orEmpty,
-  withDefault,
   read,
   recordOf,
+  textOrEmpty,
   type Read,
   type Reader,
 } from '@/core/wire/readers'
 import { unwrapped, type ReplyReaders } from './common'
-
-const text = optional(read.text)
 
 /** Feature values are texts, whatever the server makes of them. */
 const readSetting: Reader<string> = (value) => (is.flag(value) ? String(value) : read.text(value))
@@ -37,22 +35,22 @@ export type RegistrationSettings = Record<string, unknown> & {
 export const readRegistrationSettings: Reader<RegistrationSettings> = read.record
 
 const readSegmentSettings = recordOf({
-  segmentCode: optional(read.text),
-  customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional(read.money) })),
+  segmentCode: optional.text,
+  customSegmentSettings: optional(recordOf({ lifetimeDepositLimit: optional.money })),
   productVisibility: optional(mapOf(read.flag)),
   depositRestrictions: optional(
     recordOf({
-      minimumEmailConfirmationStatusForDeposit: text,
-      minimumRegistrationStatusForDeposit: text,
+      minimumEmailConfirmationStatusForDeposit: optional.text,
+      minimumRegistrationStatusForDeposit: optional.text,
     }),
   ),
   withdrawalRestrictions: optional(
     recordOf({
-      minimumEmailConfirmationStatusForWithdrawal: text,
-      minimumRegistrationStatusForWithdrawal: text,
+      minimumEmailConfirmationStatusForWithdrawal: optional.text,
+      minimumRegistrationStatusForWithdrawal: optional.text,
     }),
   ),
-  selfExclusionSettings: optional(recordOf({ securityQuestionsDuringSelfExcluding: optional(read.flag) })),
+  selfExclusionSettings: optional(recordOf({ securityQuestionsDuringSelfExcluding: optional.flag })),
   mobileAppSettings: optional(
     recordOf({ androidLatestApp: optional(readLatestApp), iosLatestApp: optional(readLatestApp) }),
   ),
@@ -66,16 +64,16 @@ const readSegmentSettings = recordOf({
 export type SegmentSettings = Read<typeof readSegmentSettings>
 
 const readSegment = recordOf({
-  channelId: optional(read.id),
+  channelId: optional.id,
   settings: readSegmentSettings,
-  cmsCode: text,
-  forLayoutSegmentCode: text,
-  regionCode: text,
-  channelCode: text,
-  brandCode: text,
-  s3Region: text,
-  s3Bucket: text,
-  s3SocialBucket: text,
+  cmsCode: optional.text,
+  forLayoutSegmentCode: optional.text,
+  regionCode: optional.text,
+  channelCode: optional.text,
+  brandCode: optional.text,
+  s3Region: optional.text,
+  s3Bucket: optional.text,
+  s3SocialBucket: optional.text,
   locales: optional(listOf(recordOf({ code: read.code, label: read.text, flagCode: read.text }))),
 })
 
@@ -83,16 +81,16 @@ export type SegmentRecord = Partial<Read<typeof readSegment>>
 
 export const readMenuLink = recordOf({
   /** "Name:order". */
-  subcategory: withDefault(read.text, ''),
+  subcategory: textOrEmpty,
   route: recordOf({
     urls: optional(listOf(recordOf({ url: read.text }))),
-    titles: listOf(recordOf({ locale: withDefault(read.text, ''), text: read.text })),
-    order: optional(read.number),
-    type: withDefault(read.text, ''),
-    segment: withDefault(read.text, ''),
+    titles: listOf(recordOf({ locale: textOrEmpty, text: read.text })),
+    order: optional.number,
+    type: textOrEmpty,
+    segment: textOrEmpty,
   }),
   /** LEFT_NAV, FOOTER, FOOTER_2, FOOTER_GROUPED. */
-  category: withDefault(read.text, ''),
+  category: textOrEmpty,
 })
 
 export type MenuLink = Read<typeof readMenuLink>

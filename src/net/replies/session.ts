@@ -2,13 +2,15 @@ import { is } from '@/core/wire/checks'
 import {
   anything,
   either,
+  flagOrFalse,
   listOf,
   mapOf,
+  numberOrZero,
   optional,
   orEmpty,
-  withDefault,
   read,
   recordOf,
+  textOrEmpty,
   type Read,
 } from '@/core/wire/readers'
 import { readAccountBalance, readKeepAlive, readLoginRecord, progress } from '@/core/wire/wireSession'
@@ -18,8 +20,8 @@ const readLogin = recordOf({ Login: readLoginRecord })
 
 const readAnyStatus = recordOf({
   ...progress,
-  registrationStatus: withDefault(read.text, ''),
-  emailConfirmationStatus: optional(read.text),
+  registrationStatus: textOrEmpty,
+  emailConfirmationStatus: optional.text,
   /** Consents by name. */
   customerConditions: optional(mapOf(read.flag)),
 })
@@ -33,11 +35,11 @@ const readRegistrationStatus = unwrapped('Result', (reply) => {
 export type RegistrationStatus = Read<typeof readRegistrationStatus>
 
 const readDisplayPreferences = recordOf({
-  language: optional(read.text),
-  oddsFormat: optional(read.text),
-  timezone: optional(read.text),
-  showBalance: optional(read.flag),
-  acceptAllOddsChange: optional(read.flag),
+  language: optional.text,
+  oddsFormat: optional.text,
+  timezone: optional.text,
+  showBalance: optional.flag,
+  acceptAllOddsChange: optional.flag,
 })
 
 export type DisplayPreferences = Read<typeof readDisplayPreferences>
@@ -46,20 +48,20 @@ const readPreferences = recordOf({ displayPreferences: orEmpty(readDisplayPrefer
 
 const readSecurityCheck = recordOf({
   /** "SUCCESS", else a refusal with `message`. */
-  code: withDefault(read.text, ''),
-  message: optional(read.text),
-  securityQuestion: optional(read.text),
+  code: textOrEmpty,
+  message: optional.text,
+  securityQuestion: optional.text,
   additionalSecurityQuestions: optional(listOf(read.text)),
-  additionalSecurity: optional(read.flag),
+  additionalSecurity: optional.flag,
 })
 
 export const readAccountMessage = recordOf({
   id: read.id,
   /** Inbox messages only. */
-  subject: optional(read.text),
+  subject: optional.text,
   message: read.text,
   timeStamp: read.time,
-  read: withDefault(read.flag, false),
+  read: flagOrFalse,
 })
 
 export type AccountMessage = Read<typeof readAccountMessage>
@@ -82,12 +84,12 @@ export const sessionReplies = {
   getRegistrationStatus: readRegistrationStatus,
   getAccountPreferences: readPreferences,
   setAccountPreferences: anything,
-  getTermsAndConditions: recordOf({ text: withDefault(read.text, '') }),
+  getTermsAndConditions: recordOf({ text: textOrEmpty }),
   acceptLifetimeDepositLimit: readStatusReply,
   getSportRadar: recordOf({ jwt: read.text }),
   chatLoad: recordOf({
     chatMessageHistory: listOf(readAccountMessage),
-    unreadMessagesCount: withDefault(read.number, 0),
+    unreadMessagesCount: numberOrZero,
   }),
 } satisfies ReplyReaders
 
@@ -100,6 +102,6 @@ export const sessionClassicReplies = {
   getBalance: recordOf({ AccountBalance: readAccountBalance }),
   updateActiveWallet: recordOf({ AccountBalance: readAccountBalance }),
   getRegistrationStatus: readRegistrationStatus,
-  getTermsAndConditions: recordOf({ TermsAndConditions: orEmpty(recordOf({ text: withDefault(read.text, '') })) }),
+  getTermsAndConditions: recordOf({ TermsAndConditions: orEmpty(recordOf({ text: textOrEmpty })) }),
   acceptTermsAndConditions: readWrappedStatus,
 } satisfies ReplyReaders

@@ -2,7 +2,7 @@ import { anything, listOf, optional, read, recordOf } from '@/core/wire/readers'
 import type { ReplyReaders } from './common'
 
 export const socialReplies = {
-  getSocialCombo: recordOf({ selectionIds: optional(listOf(read.id)), earliestEventTime: optional(read.time) }),
+  getSocialCombo: recordOf({ selectionIds: optional(listOf(read.id)), earliestEventTime: optional.time }),
   getChatToken: recordOf({ userId: read.code, accessToken: read.code }),
   updateSocialProfileImage: anything,
 } satisfies ReplyReaders

@@ -33,7 +33,7 @@ const details = {
   /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
   foreignMethods: optional(listOf(read.text)),
   /** The method, for the marketing events. Without it none are sent. */
-  channel: optional(read.text),
+  channel: optional.text,
 }
 const readDetails = recordOf(details)
 
@@ -47,11 +47,11 @@ const readAttempt = recordOf({
   startedAt: read.number,
   /** The references of the account's payments before this one. Absent when they could not be read. */
   known: optional(listOf(read.text)),
-  ref: optional(read.text),
+  ref: optional.text,
   /** The last state that the customer has seen. */
-  told: optional(read.text),
+  told: optional.text,
   /** Since when the server has no longer listed it. */
-  missingSince: optional(read.number),
+  missingSince: optional.number,
 })
 
 export type Attempt = Read<typeof readAttempt>
