@@ -92,6 +92,7 @@ const rules: WebLinkRule[] = [
     route: SCREENS.SOCIAL_PROFILE,
     login: 'required',
   },
+  { paths: profilePaths, parts: 1, action: openSocialBet },
   { paths: profilePaths, parts: 2, action: openSocialBet },
   { paths: profilePaths, parts: 0, params: { accountId: 'last' }, route: SCREENS.SOCIAL_PROFILE },
   {
@@ -220,9 +221,10 @@ const ruleOf = (link: WebLink) => rules.find((rule) => applies(rule, link))
 function applies(rule: WebLinkRule, link: WebLink): boolean {
   if (rule.hasId && !link.query.has('id')) return false
   return rule.paths.some((path) => {
-    if (!link.path.includes(path)) return false
-    const rest = link.path.split(path)[1] ?? ''
-    return rule.parts === undefined || rest.split('/').length - 1 === rule.parts
+    const [, rest] = link.path.split(path)
+    if (rest === undefined) return false
+    // "/help/deposit-methods" is a page about deposits.
+    return rule.parts === undefined ? !rest.startsWith('-') : rest.split('/').length - 1 === rule.parts
   })
 }
 
