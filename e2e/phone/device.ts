@@ -212,7 +212,10 @@ journey('a receipt on a page is saved, and the page stays', async (phone) => {
   const server = createServer((request, reply) => {
     if (request.url !== '/paid')
       reply.setHeader('content-disposition', 'attachment; filename="../receipt.pdf"').end('%PDF')
-    else reply.end('<a href="/receipt">Receipt</a><a download="own.csv" href="data:text/csv,1">List</a>')
+    else
+      reply.end(
+        '<a href="/receipt">Receipt</a><a download="own.csv" href="data:text/csv,1">List</a><a download href="blob:gone">Gone</a>',
+      )
   }).listen(0, '127.0.0.1')
   await once(server, 'listening')
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}/paid`
@@ -225,6 +228,8 @@ journey('a receipt on a page is saved, and the page stays', async (phone) => {
   await phone.until(() => phone.files.saved.size === names.length, 'the files to be saved')
   expect([...phone.files.saved.keys()]).toEqual(names)
   expect(phone.files.saved.get('own.csv')).toEqual(new Uint8Array([49]))
+  await phone.webView.press('Gone', 'link')
+  await phone.answerAlert(/Failed to\sdownload/)
   await phone.webView.see('Receipt')
   server.close()
 })
