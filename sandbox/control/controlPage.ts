@@ -12,7 +12,7 @@ interface Order {
 const orders: readonly Order[] = [
   { label: 'Reset the world', path: 'reset', body: {} },
   { label: 'A world of 1,000 events', path: 'reset', body: { events: 1000 } },
-  { label: "A world whose server does no more than an operator's own", path: 'reset', body: { plain: true } },
+  { label: "A world with a plain server, like an operator's own", path: 'reset', body: { plain: true } },
   { label: 'Prices: how fast they move', path: 'prices', body: { running: true, perSecond: 4 } },
   { label: 'Maintenance on', path: 'maintenance', body: { on: true } },
   { label: 'Maintenance off', path: 'maintenance', body: { on: false } },
