@@ -3,6 +3,7 @@ import { startCore } from '@/core/test/fakeBackend'
 import { offer } from '@/core/test/slip'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { betBuilderStore } from './betBuilderStore'
+import { classicBets } from './bets/classicBets'
 import { selectionController } from './selectionController'
 
 const terms = { available: true, maxLegs: 2, discount: 0.9, groups: [] }
@@ -20,15 +21,15 @@ test('selections of one event become one bet, on a slip that holds nothing else'
   expect([betBuilderStore.building, core.betslip.selections.size]).toEqual([true, 0])
 
   legs.slice(0, 2).forEach(selectionController.addSelection)
-  const { bet } = betBuilderStore
+  const bet = classicBets.builderBet
   bet?.setTotalStake(10)
   expect([betBuilderStore.odds, bet?.odds, bet?.totalReturns, betBuilderStore.warning]).toEqual([3.7, 3.7, 37, ''])
   // The stake survives a price move.
   leg(2, { price: 3_000_000 })
-  expect([betBuilderStore.odds, betBuilderStore.bet?.stake]).toEqual([5.5, '10'])
+  expect([betBuilderStore.odds, classicBets.builderBet?.stake]).toEqual([5.5, '10'])
 
   selectionController.addSelection(legs[2]!)
-  expect([betBuilderStore.odds, betBuilderStore.bet, betBuilderStore.warning]).toEqual([
+  expect([betBuilderStore.odds, classicBets.builderBet, betBuilderStore.warning]).toEqual([
     0,
     undefined,
     expect.stringContaining('selection limit exceeded'),

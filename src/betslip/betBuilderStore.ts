@@ -1,7 +1,6 @@
 import { makeAutoObservable, reaction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { core, type Bet, type BetBuilderOwner, type EventNode, type SelectionNode } from '@/core'
-import { BetBuilderBet } from './bets/BetBuilderBet'
+import { core, type BetBuilderOwner, type EventNode, type SelectionNode } from '@/core'
 
 const engine = core.sports.buildABet
 
@@ -36,13 +35,6 @@ class BetBuilderStore implements BetBuilderOwner {
 
   get selections(): readonly SelectionNode[] {
     return [...core.betslip.selections.values()]
-  }
-
-  /** Undefined while the legs form no bet. */
-  get bet(): BetBuilderBet | undefined {
-    const isOfEvent = ({ selections }: Bet) => selections[0]?.event === this.event
-    const bet = this.building ? core.betslip.betslip.sameGameParlays.find(isOfEvent) : undefined
-    return bet && new BetBuilderBet(bet)
   }
 
   get warning(): string {

@@ -3,7 +3,7 @@ import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { core } from '@/core'
 import { formatMoney } from '@/core/money'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { betslipStore } from './betslipStore'
+import { classicBets } from './bets/classicBets'
 import { placeBetStore } from './placeBetStore'
 
 /** The classic slip's button actions, delegated to the core's slip. */
@@ -19,8 +19,8 @@ export const betslipController = {
 
   /** When another bet kind is shown, the previous kind's stakes must not be placed with it. */
   clearStakes(): void {
-    for (const bet of [...betslipStore.singleBets, ...betslipStore.systemBets]) bet.clear()
-    for (const teaser of betslipStore.teaserBets) teaser.setTotalStake('')
+    for (const bet of [...classicBets.singleBets, ...classicBets.systemBets]) bet.clear()
+    for (const teaser of classicBets.teaserBets) teaser.setTotalStake('')
   },
 
   /**
@@ -30,7 +30,7 @@ export const betslipController = {
   async placeAllBets(): Promise<void> {
     const { betslip } = core
     if (Globals.Features('betslip.removeSuspendedMarketsButton'))
-      for (const { id, isSuspended } of betslipStore.singleBets) if (isSuspended) betslip.remove(id)
+      for (const { id, isSuspended } of classicBets.singleBets) if (isSuspended) betslip.remove(id)
     if (!betslip.selections.size) return
     if (betslip.placebetStatus === 'ACCEPT_ODDS_CHANGES') await betslip.placebet()
     if (betslip.placebetStatus === 'ENTER_STAKE_AMOUNT') {

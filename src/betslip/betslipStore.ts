@@ -2,14 +2,9 @@ import { action, makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { type BetslipTab } from '@/base/modalSlots'
 import { core } from '@/core'
-import { formatAmount } from '@/core/money'
-import { SingleBetSummaryImpl } from './bets/SingleBetSummaryImpl'
-import { SystemBet } from './bets/SystemBet'
-import { TeaserBet } from './bets/TeaserBet'
 import type { BetslipBetType } from './betslipConstants'
-import { teaserStore } from './teaserStore'
 
-/** The classic slip: its modal, and its view of the core's bets. */
+/** The classic slip's modal, in which the lists of placed bets stand too. Its bets are in `classicBets`. */
 class BetslipStore {
   /** The modal is open: the classic slip or, with the new slip, only the lists of placed bets. */
   showModal = false
@@ -28,83 +23,15 @@ class BetslipStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
-  // Bets
-
-  get singleBets(): readonly SingleBetSummaryImpl[] {
-    return core.betslip.betslip.singles.map((bet) => new SingleBetSummaryImpl(bet))
-  }
-
   get singleBetCount(): number {
     return core.betslip.selections.size
   }
 
-  get systemBets(): readonly SystemBet[] {
-    const { parlay, systemBets } = core.betslip.betslip
-    return [...(parlay ? [parlay] : []), ...systemBets].map((bet) => new SystemBet(bet))
-  }
-
   /** Only layout v2 of the classic slip shows this choice, and a login can switch the layout. */
   dropEachWay(): void {
-    for (const bet of [...this.singleBets, ...this.systemBets]) bet.eachWay = false
+    const { singles, parlay, systemBets } = core.betslip.betslip
+    for (const bet of [singles, parlay ?? [], systemBets].flat()) bet.eachWay = false
   }
-
-  /** The parlay of all selections. */
-  get combiBets(): readonly SystemBet[] {
-    return this.systemBets.filter(({ isCombiBet }) => isCombiBet)
-  }
-
-  get filteredSystemBets(): readonly SystemBet[] {
-    return this.systemBets.filter(({ isCombiBet }) => !isCombiBet)
-  }
-
-  get hasCombiBets(): boolean {
-    return this.combiBets.length > 0
-  }
-
-  get hasSystemBets(): boolean {
-    return this.filteredSystemBets.length > 0
-  }
-
-  /** One per sport with teasers, even while its selections don't form a bet yet. */
-  get teaserBets(): readonly TeaserBet[] {
-    const sports = new Map<string, SingleBetSummaryImpl[]>()
-    for (const single of this.singleBets) {
-      const sport = single.event?.sport ?? ''
-      if (single.sportingSelection.teaser && teaserStore.isTeaserSport(sport))
-        sports.set(sport, [...(sports.get(sport) ?? []), single])
-    }
-    const { teasers } = core.betslip.betslip
-    return [...sports].map(
-      ([sport, singles]) =>
-        new TeaserBet(
-          sport,
-          singles,
-          teasers.find((bet) => bet.selections[0]?.event?.sport === sport),
-        ),
-    )
-  }
-
-  get totalStake(): string {
-    return formatAmount(core.betslip.totalStake)
-  }
-
-  get estimatedReturns(): string {
-    return formatAmount(core.betslip.totalBonusPayout)
-  }
-
-  get oddsChanged(): boolean {
-    return this.singleBets.some(({ oddsChanged }) => oddsChanged)
-  }
-
-  get hasSuspendedBet(): boolean {
-    return this.singleBets.some(({ isSuspended }) => isSuspended)
-  }
-
-  get containsFreebet(): boolean {
-    return [...this.singleBets, ...this.systemBets].some(({ selectedFreeBet }) => selectedFreeBet?.type === 'Freebet')
-  }
-
-  // The modal
 
   get tabs(): readonly string[] {
     return Globals.Features('sports') ? ['sports'] : []

@@ -13,6 +13,7 @@ import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
 import { loadSlipBonuses } from '@/session/sessionHooks'
 import { answerAlerts, nextAlerts, openServer, password, settled } from '@/session/test/server'
+import { classicBets } from './bets/classicBets'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
 import { promotionsStore } from './bonuses/promotionsStore'
@@ -71,7 +72,7 @@ afterAll(async () => {
 
 function stake(...amounts: string[]): void {
   amounts.forEach((_, position) => selectionController.addSelection(prices[position]!))
-  betslipStore.singleBets.forEach((bet, position) => bet.setTotalStake(amounts[position]!))
+  classicBets.singleBets.forEach((bet, position) => bet.setTotalStake(amounts[position]!))
 }
 
 const onSlip = () => [...betslip.selections.keys()]
@@ -104,7 +105,7 @@ test.each([
   expect(placeBetStore.successBets.map(({ totalStake }) => totalStake)).toEqual([5])
   expect(betslip.rejections).toMatchObject([{ rejectionReason: 'STAKE_LIMIT', limitedStake: 5000 }])
   placeBetStore.closeReceipt()
-  expect([onSlip(), betslipStore.singleBets.map((bet) => bet.stake)]).toEqual([[refused], ['6000']])
+  expect([onSlip(), classicBets.singleBets.map((bet) => bet.stake)]).toEqual([[refused], ['6000']])
   expect(placeBetStore.rejectionMsg).toContain('5,000')
 
   selectionController.removeSelectionById(refused ?? '')
@@ -303,7 +304,7 @@ test('bonuses are claimed and cancelled on the server, and cleared with the acco
   expect(codes()).toContain('FREE15')
   expect([await promotionsStore.onClaimBonus('FREE10'), codes()?.includes('FREE10')]).toEqual(['success', true])
   stake('5')
-  expect(betslipStore.singleBets[0]?.freeBets.map(({ data }) => data.bonus.bonusCode)).toContain('FREE10')
+  expect(classicBets.singleBets[0]?.freeBets.map(({ data }) => data.bonus.bonusCode)).toContain('FREE10')
   await promotionsStore.onCancelBonus('FREE10')
   expect([answerAlerts(), codes()?.includes('FREE10')]).toEqual([['Success: Deleted Successfully'], false])
   loginStore.logout()

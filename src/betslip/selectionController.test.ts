@@ -6,13 +6,14 @@ import { startCore } from '@/core/test/fakeBackend'
 import { offer } from '@/core/test/slip'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
 import { alertQueue } from '@/ui/overlays/alertQueue'
+import { classicBets } from './bets/classicBets'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
 import { selectionController } from './selectionController'
 import { teaserStore } from './teaserStore'
 
 const { betslip } = core
-const ids = () => betslipStore.singleBets.map(({ id }) => id)
+const ids = () => classicBets.singleBets.map(({ id }) => id)
 
 beforeAll(startLowerFeatures)
 
@@ -64,7 +65,7 @@ test('only the main line of a teasable market is a teaser leg', () => {
   ]
   legs.forEach(selectionController.addSelection)
   expect(legs.map(({ teaser }) => teaser)).toEqual([true, false, false])
-  const [lonely] = betslipStore.teaserBets
+  const [lonely] = classicBets.teaserBets
   expect([lonely?.id, lonely?.correctNumberOfSelections, lonely?.formattedOdds, lonely?.totalReturns]).toEqual([
     'TEASER_SOCCER',
     false,
@@ -73,7 +74,7 @@ test('only the main line of a teasable market is a teaser leg', () => {
   ])
 
   selectionController.addSelection(offer(4, { isMostBalanced: true }))
-  const [pair] = betslipStore.teaserBets
+  const [pair] = classicBets.teaserBets
   pair?.setTotalStake(10)
   expect([pair?.correctNumberOfSelections, pair?.formattedOdds, pair?.totalReturns]).toEqual([true, '1.91', 19.09])
 })
@@ -81,26 +82,26 @@ test('only the main line of a teasable market is a teaser leg', () => {
 test('both slips hold the same bets with the same stakes', () => {
   const legs = [offer(1, { price: 5_000_000 }), offer(2, { price: 3_000_000 }), offer(3, { price: 1_500_000 })]
   legs.forEach(selectionController.addSelection)
-  const [parlay] = betslipStore.combiBets
-  const [doubles] = betslipStore.filteredSystemBets
+  const [parlay] = classicBets.combiBets
+  const [doubles] = classicBets.filteredSystemBets
   parlay?.setTotalStake(10)
   doubles?.setTotalStake('2.50')
-  expect([betslip.betslip.parlay?.stake, betslipStore.totalStake, doubles?.id, doubles?.numberBets]).toEqual([
+  expect([betslip.betslip.parlay?.stake, classicBets.totalStake, doubles?.id, doubles?.numberBets]).toEqual([
     '10',
     '17.50',
     'SYSTEM_2',
     3,
   ])
-  expect([parlay?.totalReturns, doubles?.totalReturns, betslipStore.estimatedReturns]).toEqual([225, 67.5, '292.50'])
+  expect([parlay?.totalReturns, doubles?.totalReturns, classicBets.estimatedReturns]).toEqual([225, 67.5, '292.50'])
   betslipController.clearStakes()
-  expect([betslip.betslip.parlay?.stake, betslipStore.totalStake]).toEqual(['', '0.00'])
+  expect([betslip.betslip.parlay?.stake, classicBets.totalStake]).toEqual(['', '0.00'])
 })
 
 test("each way costs double and pays a place at the market's terms", () => {
   const terms = { isEachWayAvail: true, deduction: '1/4', numPlaces: 3 }
   selectionController.addSelection(offer(1, { price: 3_000_000, ...terms }))
   selectionController.addSelection(offer(2, { price: 5_000_000 }))
-  const [placed, other] = betslipStore.singleBets
+  const [placed, other] = classicBets.singleBets
   for (const bet of [placed, other]) {
     bet!.eachWay = true
     bet?.setTotalStake(10)

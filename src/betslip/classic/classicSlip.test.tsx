@@ -4,6 +4,7 @@ import { runInAction } from 'mobx'
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { appStore } from '@/base/appStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
 import { overrideFeatures } from '@/config/features'
@@ -164,7 +165,7 @@ test.each([{}, { v2: true }])(
 
 test('a button that promises to remove suspended selections also removes those without a stake', async () => {
   pick(1, 2)
-  betslipStore.singleBets[0]!.setTotalStake(5)
+  classicBets.singleBets[0]!.setTotalStake(5)
   show({ removeSuspendedMarketsButton: true })
   act(() => void offer(2, { price: -2_000_000 }))
   screen.getByText('One of your selections is suspended.')

@@ -1,7 +1,7 @@
 import { runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { betslipController } from '@/betslip/betslipController'
-import { betslipStore } from '@/betslip/betslipStore'
 import { readPlacement } from '@/betslip/placedBets'
 import { selectionController } from '@/betslip/selectionController'
 import { overrideFeatures } from '@/config/features'
@@ -40,7 +40,7 @@ beforeEach(() => {
 function pick(...ids: number[]) {
   for (const id of ids) offer(id)
   press(...ids)
-  return betslipStore.singleBets
+  return classicBets.singleBets
 }
 
 test('day groups are ordered by time, also over New Year', () => {
@@ -60,7 +60,7 @@ test.each([
 ])('a teaser of %d points shows Over 45.5 as "%s"', (adjust, line) => {
   offer(9, { line: 45.5, isOu: true })
   press(9)
-  expect(new BetslipSelectionPM({ item: betslipStore.singleBets[0]!, teaser: true, adjust }).adjustedLine).toBe(line)
+  expect(new BetslipSelectionPM({ item: classicBets.singleBets[0]!, teaser: true, adjust }).adjustedLine).toBe(line)
 })
 
 describe('the place button', () => {

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { betslipStore } from '@/betslip/betslipStore'
 import { core } from '@/core'
 
@@ -17,8 +18,8 @@ export class BetslipBarPM {
   }
 
   get formattedOdds(): string {
-    if (betBuilderStore.building) return betBuilderStore.bet?.formattedOdds ?? noOdds
-    const { singleBets, combiBets } = betslipStore
+    if (betBuilderStore.building) return classicBets.builderBet?.formattedOdds ?? noOdds
+    const { singleBets, combiBets } = classicBets
     const [bet] = singleBets.length === 1 ? singleBets : combiBets
     // Selections that form no parlay show the sum of their single odds.
     const odds = bet ? bet.odds : singleBets.reduce((sum, single) => sum + single.odds, 0)

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import type { BetBuilderBet } from '@/betslip/bets/BetBuilderBet'
-import { betslipStore } from '@/betslip/betslipStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { classicStyles as text } from '@/betslip/classic/classicStyles'
 import { ListScroll } from '@/betslip/classic/ListScroll'
 import { Notice } from '@/betslip/classic/Notice'
@@ -19,9 +19,9 @@ import { BetBuilderLegRow } from './BetBuilderLegRow'
 
 /** The one same-game bet that the slip holds while the bet builder runs. */
 export const BetBuilderBetItem = observer(function BetBuilderBetItem() {
-  const { bet, warning } = betBuilderStore
+  const { warning } = betBuilderStore
+  const { builderBet: bet, singleBets: legs } = classicBets
   const isV2 = Globals.Features('betslip.v2')
-  const legs = betslipStore.singleBets
   return (
     <>
       <ListScroll>
@@ -54,13 +54,13 @@ const Header = observer(function Header() {
 })
 
 const HeaderV2 = observer(function HeaderV2() {
-  const { event, bet, stop } = betBuilderStore
+  const { event, stop } = betBuilderStore
   const title = Globals.translate('generic.bet_builder')
   return (
     <ThemedView style={styles.header}>
       <ThemedView style={text.columns}>
         <ThemedText style={[text.name, text.fill, styles.title]}>{title}</ThemedText>
-        <ThemedText style={[text.odds, styles.title]}>{bet?.formattedOdds}</ThemedText>
+        <ThemedText style={[text.odds, styles.title]}>{classicBets.builderBet?.formattedOdds}</ThemedText>
         <RemoveIcon icon="close" name={title} onPress={stop} />
       </ThemedView>
       <ThemedText style={text.event}>{event?.name}</ThemedText>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
@@ -40,7 +41,7 @@ export const BetslipFooter = presenter(BetslipFooterPM, function BetslipFooter({
         </Notice>
       )}
       {warningMessage !== '' && <Notice>{warningMessage}</Notice>}
-      {!isV2 && betslipStore.oddsChanged && <Notice kind="error">{movedText()}</Notice>}
+      {!isV2 && classicBets.oddsChanged && <Notice kind="error">{movedText()}</Notice>}
       <ThemedView style={[styles.button, { marginBottom: bottom }]}>
         <PlaceBetButton />
       </ThemedView>
@@ -54,11 +55,8 @@ const BetslipTotals = observer(function BetslipTotals() {
   const lock = slipLock()
   return (
     <ThemedView style={styles.totals}>
-      <Total label={Globals.translate('betslip.total_stake')} amount={betslipStore.totalStake} />
-      <Total
-        label={`${Globals.translate('betslip.total_potential_returns')}:`}
-        amount={betslipStore.estimatedReturns}
-      />
+      <Total label={Globals.translate('betslip.total_stake')} amount={classicBets.totalStake} />
+      <Total label={`${Globals.translate('betslip.total_potential_returns')}:`} amount={classicBets.estimatedReturns} />
       <ThemedView style={styles.controls}>
         {showClearBetslip && (
           <ThemedButton disabled={lock.disabled} style={[styles.clear, lock.look]} onPress={() => core.betslip.clear()}>

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { betslipStore } from '@/betslip/betslipStore'
 import { bookingCodeStore } from '@/betslip/bookingCodeStore'
 import { placeBetStore } from '@/betslip/placeBetStore'
@@ -13,13 +14,13 @@ export class BetslipFooterPM {
 
   /** For brands whose button removes suspended selections. */
   get warningMessage(): string {
-    if (!Globals.Features('betslip.removeSuspendedMarketsButton') || !betslipStore.hasSuspendedBet) return ''
+    if (!Globals.Features('betslip.removeSuspendedMarketsButton') || !classicBets.hasSuspendedBet) return ''
     return Globals.translate(`betslip.placebet.suspended.${hasUnacceptedOdds() ? 'warning_multiple' : 'warning'}`)
   }
 
   /** Such a button waits for moved odds to be accepted, and layout v2 lacks the totals with that box. */
   get showsAcceptAllOdds(): boolean {
-    const waitsForIt = Boolean(Globals.Features('betslip.removeSuspendedMarketsButton')) && betslipStore.oddsChanged
+    const waitsForIt = Boolean(Globals.Features('betslip.removeSuspendedMarketsButton')) && classicBets.oddsChanged
     return this.isV2 && waitsForIt && Globals.Features('betslip.acceptAllOdds')
   }
 

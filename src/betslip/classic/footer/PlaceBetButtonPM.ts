@@ -1,6 +1,7 @@
 import { debounce } from '@/base/debounce'
 import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
 import { costOfBets } from '@/betslip/costOfBets'
@@ -19,7 +20,7 @@ import { showAlert } from '@/ui/overlays/showAlert'
 const removesSuspended = () => Boolean(Globals.Features('betslip.removeSuspendedMarketsButton'))
 
 /** Moved odds that the customer has not agreed to in advance. */
-export const hasUnacceptedOdds = (): boolean => betslipStore.oddsChanged && !betslipController.acceptPriceChange
+export const hasUnacceptedOdds = (): boolean => classicBets.oddsChanged && !betslipController.acceptPriceChange
 
 /** The staked bets as the customer sees them: what they chose, and the prices and lines. */
 function currentTerms() {
@@ -57,7 +58,7 @@ export class PlaceBetButtonPM {
   }
 
   private get isSuspended(): boolean {
-    if (betslipStore.hasSuspendedBet && !removesSuspended()) return true
+    if (classicBets.hasSuspendedBet && !removesSuspended()) return true
     return betBuilderStore.building && betslipStore.singleBetCount < 2
   }
 
@@ -84,7 +85,7 @@ export class PlaceBetButtonPM {
   }
 
   get buttonSubTex(): string {
-    const { oddsChanged, hasSuspendedBet } = betslipStore
+    const { oddsChanged, hasSuspendedBet } = classicBets
     if (!removesSuspended() || !(oddsChanged || hasSuspendedBet)) return ''
     const mustAccept = hasSuspendedBet && hasUnacceptedOdds()
     return Globals.translate(`betslip.placebet.suspended.${mustAccept ? 'subtext.accept' : 'subtext'}`)
@@ -93,8 +94,8 @@ export class PlaceBetButtonPM {
   get betButtonText(): string {
     if (!this.isLoggedIn && !Globals.Features('betslip.v2')) return Globals.translate('header.login')
     if (this.buttonSubTex) return Globals.translate('betslip.placebet.suspended.maintext')
-    const key = betslipStore.oddsChanged ? 'betslip.accept_and_place_bet' : 'betslip.place_bet'
-    return Globals.translate(key, '', { stake: formatMoney(betslipStore.totalStake) })
+    const key = classicBets.oddsChanged ? 'betslip.accept_and_place_bet' : 'betslip.place_bet'
+    return Globals.translate(key, '', { stake: formatMoney(classicBets.totalStake) })
   }
 
   /** Layout v2 shows no totals. */

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { classicBets } from '@/betslip/bets/classicBets'
 import type { SystemBet } from '@/betslip/bets/SystemBet'
-import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { ListScroll } from '@/betslip/classic/ListScroll'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -16,12 +16,12 @@ interface MultiplesListProps {
 
 /** The selections as legs, then the bets that combine them. Layout v2 fixes those bets under the scrolling legs. */
 export const MultiplesList = observer(function MultiplesList({ showCombiBets, showSystemBets }: MultiplesListProps) {
-  const combiBets = showCombiBets ? betslipStore.combiBets : []
-  const systemBets = showSystemBets ? betslipStore.filteredSystemBets : []
+  const combiBets = showCombiBets ? classicBets.combiBets : []
+  const systemBets = showSystemBets ? classicBets.filteredSystemBets : []
   const legs = (
     <>
       <HoldToRemove />
-      <DateGroupedBetList bets={betslipStore.singleBets} grouped={false} hideStake isMultiple />
+      <DateGroupedBetList bets={classicBets.singleBets} grouped={false} hideStake isMultiple />
     </>
   )
   if (!Globals.Features('betslip.v2'))

@@ -1,12 +1,12 @@
 import { Globals } from '@/base/Globals'
+import { classicBets } from '@/betslip/bets/classicBets'
 import type { SingleBetSummaryImpl } from '@/betslip/bets/SingleBetSummaryImpl'
-import { betslipStore } from '@/betslip/betslipStore'
 import { core } from '@/core'
 
 /** All singles as one: their summed odds and one stake for each of them. */
 export class SinglesGroupPM {
   get bets(): readonly SingleBetSummaryImpl[] {
-    return betslipStore.singleBets
+    return classicBets.singleBets
   }
 
   /** A lone single is staked here instead of in its row. */

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import { betslipStore } from '@/betslip/betslipStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { ListScroll } from '@/betslip/classic/ListScroll'
 import { PresetStakePanel } from '@/betslip/classic/stake/PresetStakePanel'
 import { StakeBox } from '@/betslip/classic/stake/StakeBox'
@@ -10,7 +10,7 @@ import { SinglesGroupPM } from './SinglesGroupPM'
 
 /** The singles, by day. Layout v2 lists them as they were added, above one stake for all. */
 export const SinglesList = observer(function SinglesList() {
-  const bets = betslipStore.singleBets
+  const bets = classicBets.singleBets
   const isV2 = Globals.Features('betslip.v2')
   return (
     <>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { classicBets } from '@/betslip/bets/classicBets'
 import type { TeaserBet } from '@/betslip/bets/TeaserBet'
-import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { ListScroll } from '@/betslip/classic/ListScroll'
 import { Notice } from '@/betslip/classic/Notice'
@@ -15,7 +15,7 @@ import { DateGroupedBetList, HoldToRemove } from './DateGroupedBetList'
 
 /** One teaser for each sport: its points, its legs with their moved lines, and its stake. */
 export const TeaserBetsList = observer(function TeaserBetsList() {
-  const { teaserBets } = betslipStore
+  const { teaserBets } = classicBets
   return (
     <ListScroll>
       {!teaserBets.length && <Notice>{Globals.translate('betslip.teaser.error.sports_teaser_selections')}</Notice>}

@@ -1,5 +1,6 @@
 import { action, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { classicBets } from '@/betslip/bets/classicBets'
 import type { SingleBetSummaryImpl } from '@/betslip/bets/SingleBetSummaryImpl'
 import { BetslipBetTypes } from '@/betslip/betslipConstants'
 import { betslipStore } from '@/betslip/betslipStore'
@@ -62,7 +63,8 @@ export class BetslipSelectionPM extends PropsModel<SingleBetItemProps> {
 
   get isShowEachWayCB(): boolean {
     if (!this.bet.isEachWayAvailable) return false
-    const { betTypeTab, combiBets, filteredSystemBets } = betslipStore
+    const { betTypeTab } = betslipStore
+    const { combiBets, filteredSystemBets } = classicBets
     if (betTypeTab === BetslipBetTypes.multiple) return combiBets.some(({ eachWay }) => eachWay)
     if (betTypeTab === BetslipBetTypes.system) return filteredSystemBets.some(({ eachWay }) => eachWay)
     return betTypeTab === BetslipBetTypes.singles

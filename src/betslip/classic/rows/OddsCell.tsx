@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Globals } from '@/base/Globals'
+import { classicBets } from '@/betslip/bets/classicBets'
 import type { SingleBetSummaryImpl } from '@/betslip/bets/SingleBetSummaryImpl'
-import { betslipStore } from '@/betslip/betslipStore'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { core } from '@/core'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
@@ -43,7 +43,7 @@ export const OddsCell = observer(function OddsCell({ bet, odds, additionalStyles
 export const OldOdds = observer(function OldOdds({ odds }: { odds: string }) {
   const [seen, setSeen] = useState({ odds, oldOdds: '' })
   if (seen.odds !== odds) setSeen({ odds, oldOdds: seen.odds })
-  if (!betslipStore.oddsChanged || !odds || !seen.oldOdds) return null
+  if (!classicBets.oddsChanged || !odds || !seen.oldOdds) return null
   return <ThemedText style={[classicStyles.odds, classicStyles.struck]}>{seen.oldOdds}</ThemedText>
 })
 

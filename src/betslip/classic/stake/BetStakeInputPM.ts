@@ -2,8 +2,8 @@ import { action, makeObservable, observable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import { ClassicBet } from '@/betslip/bets/ClassicBet'
+import { classicBets } from '@/betslip/bets/classicBets'
 import type { TeaserBet } from '@/betslip/bets/TeaserBet'
-import { betslipStore } from '@/betslip/betslipStore'
 import type { FreeBet } from '@/betslip/bonuses/FreeBet'
 import { core } from '@/core'
 import { toCents } from '@/core/bets/returns'
@@ -76,7 +76,7 @@ export class BetStakeInputPM extends PropsModel<BetStakeInputProps> {
   }
 
   get winnings(): string {
-    return this.bet ? formatAmount(this.bet.totalReturns) : betslipStore.estimatedReturns
+    return this.bet ? formatAmount(this.bet.totalReturns) : classicBets.estimatedReturns
   }
 
   get maxStakeBtnAvailable(): boolean {
@@ -110,6 +110,6 @@ export class BetStakeInputPM extends PropsModel<BetStakeInputProps> {
   }
 
   private commit(text: string): void {
-    for (const bet of this.bet ? [this.bet] : betslipStore.singleBets) bet.setTotalStake(text)
+    for (const bet of this.bet ? [this.bet] : classicBets.singleBets) bet.setTotalStake(text)
   }
 }

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 import { Keyboard } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { ClassicBet } from '@/betslip/bets/ClassicBet'
-import { betslipStore } from '@/betslip/betslipStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { movedText } from '@/betslip/classic/movedText'
 import { Notice } from '@/betslip/classic/Notice'
@@ -27,7 +27,7 @@ interface PresetStakePanelProps {
 /** Preset stakes and the reward picker. It makes room for the keyboard, and gives way to a notice until moved odds are accepted. */
 export const PresetStakePanel = observer(function PresetStakePanel({ stakeChange, bet, name }: PresetStakePanelProps) {
   const isKeyboardActive = useIsKeyboardActive()
-  if (betslipStore.oddsChanged)
+  if (classicBets.oddsChanged)
     return (
       <>
         <Notice kind="error" icon="swap">
@@ -45,7 +45,7 @@ export const PresetStakePanel = observer(function PresetStakePanel({ stakeChange
       </>
     )
   if (isKeyboardActive) return null
-  const disabled = betslipStore.containsFreebet
+  const disabled = classicBets.containsFreebet
   return (
     <ThemedScrollView style={styles.scroll}>
       <ThemedView style={styles.panel}>

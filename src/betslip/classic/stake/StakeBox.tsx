@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import type { ClassicBet } from '@/betslip/bets/ClassicBet'
-import { betslipStore } from '@/betslip/betslipStore'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { classicStyles } from '@/betslip/classic/classicStyles'
 import { OldOdds } from '@/betslip/classic/rows/OddsCell'
 import { ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
@@ -36,7 +36,7 @@ export const StakeBox = observer(function StakeBox({ odds, boostedOdds, bets, ..
       </ThemedView>
       <ThemedView style={classicStyles.columns}>
         <BetStakeInput {...input} isPlain />
-        {betslipStore.containsFreebet && <ThemedImage source="@spinwheel_freebet" style={classicStyles.badge} />}
+        {classicBets.containsFreebet && <ThemedImage source="@spinwheel_freebet" style={classicStyles.badge} />}
       </ThemedView>
       {bets.some(({ isEachWayAvailable }) => isEachWayAvailable) && <EachWayCheckbox bets={bets} isMultiple />}
     </ThemedView>

@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
 import { ClassicBet } from '@/betslip/bets/ClassicBet'
+import { classicBets } from '@/betslip/bets/classicBets'
 import { BetslipBetTypes, type BetslipBetType } from '@/betslip/betslipConstants'
 import { betslipController } from '@/betslip/betslipController'
 import { betslipStore } from '@/betslip/betslipStore'
@@ -39,7 +40,7 @@ export class BetTypeTabsPM {
     }
     if (!isV2) return void betslipStore.dropEachWay()
     return reaction(
-      () => [betslipStore.hasCombiBets, betslipStore.hasSystemBets, betBuilderStore.building].join(),
+      () => [classicBets.hasCombiBets, classicBets.hasSystemBets, betBuilderStore.building].join(),
       this.autoSwitchTabs,
     )
   }
@@ -69,7 +70,8 @@ export class BetTypeTabsPM {
 
   /** The pager of layouts v1 and v3. The parlay page holds the system bets too. */
   get pages() {
-    const { singleBetCount, hasCombiBets, hasSystemBets } = betslipStore
+    const { singleBetCount } = betslipStore
+    const { hasCombiBets, hasSystemBets } = classicBets
     const { translate } = Globals
     const page = (type: BetslipBetType, title: string, isDisabled: boolean, enabled = this.isEnabled(type)) => ({
       type,
@@ -116,8 +118,8 @@ export class BetTypeTabsPM {
 
   private get defaultTab(): BetslipBetType {
     if (betBuilderStore.building) return bab
-    if (betslipStore.hasCombiBets) return multiple
-    return betslipStore.hasSystemBets ? system : singles
+    if (classicBets.hasCombiBets) return multiple
+    return classicBets.hasSystemBets ? system : singles
   }
 
   private autoSwitchTabs(): void {
@@ -129,8 +131,8 @@ export class BetTypeTabsPM {
     if (betBuilderStore.building || type === bab) return betBuilderStore.building && type === bab
     const hasBets = {
       [singles]: betslipStore.singleBetCount > 0,
-      [multiple]: betslipStore.hasCombiBets,
-      [system]: betslipStore.hasSystemBets,
+      [multiple]: classicBets.hasCombiBets,
+      [system]: classicBets.hasSystemBets,
       [teaser]: Globals.Features('betslip.teaser') && betslipStore.singleBetCount > 1,
     }
     return this.alwaysShowSubTabs || hasBets[type]
