@@ -4,6 +4,9 @@ import { type BetslipTab } from '@/base/modalSlots'
 import { core } from '@/core'
 import type { BetslipBetType } from './betslipConstants'
 
+// The slip's legs, bets and stakes live only in the client core, so this feature's stores hold no copies and need not
+// notify each other.
+
 /** The classic slip's modal, in which the lists of placed bets stand too. Its bets are in `classicBets`. */
 class BetslipStore {
   /** The modal is open: the classic slip or, with the new slip, only the lists of placed bets. */

@@ -14,7 +14,7 @@ import { HALF_SECOND } from '@/ui/format/durations'
 import { pluralise } from '@/ui/format/texts'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
-import { promotionsStore } from './bonuses/promotionsStore'
+import { refreshBonuses } from './bonuses/slipBonuses'
 import { readPlacement, type AcceptedBet, type RejectedBet } from './placedBets'
 
 const bus = WebSocketEventEmitter.getInstance()
@@ -82,7 +82,7 @@ export class PlaceBetStore {
     if (status === 'UNKNOWN' || status === 'ALREADY_PLACED') void this.refreshAccount()
     if (reply !== undefined) this.parsePlacebetResponse(reply, status === 'ALREADY_PLACED')
     // Also without a reply: the bets may have used up a bonus.
-    void promotionsStore.getPromotions()
+    void refreshBonuses()
     if (status !== 'SUCCESS' && status !== 'ALREADY_PLACED') this.alertIfUnseen()
   }
 

@@ -7,7 +7,7 @@ import { biometricStore } from '@/session/login/biometricStore'
 import { loginStore } from '@/session/login/loginStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { betslipStore } from './betslipStore'
-import { promotionsStore } from './bonuses/promotionsStore'
+import { refreshBonuses } from './bonuses/slipBonuses'
 import { placeBetStore } from './placeBetStore'
 import { teaserStore } from './teaserStore'
 
@@ -17,7 +17,7 @@ class SelectionController {
   pressPrice = (selection?: SelectionNode): void => {
     // The second half of a double tap on "Place Bet" lands on the price that the slip was covering.
     if (placeBetStore.isReceiptOpening()) return
-    void promotionsStore.getPromotions()
+    void refreshBonuses()
     if (selection) this.toggleSelection(selection)
   }
 

@@ -9,14 +9,14 @@ import { loginStore } from '@/session/login/loginStore'
 import { loadSlipBonuses } from '@/session/sessionHooks'
 import { betBuilderStore } from './betBuilderStore'
 import { betslipStore } from './betslipStore'
-import { promotionsStore } from './bonuses/promotionsStore'
+import { loadBonuses, refreshBonuses } from './bonuses/slipBonuses'
 import { placeBetStore } from './placeBetStore'
 import { teaserStore } from './teaserStore'
 
 export function start(): void {
   countSingleBets.fill(() => betslipStore.singleBetCount)
   openBetslip.fill((tab) => (tab ? betslipStore.openAndNavigate(tab) : betslipStore.navigateToBetslipModal()))
-  loadSlipBonuses.fill(promotionsStore.loadForSlip)
+  loadSlipBonuses.fill(loadBonuses)
   core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
   core.betslip.onClearAllCallback = () => betslipStore.toggleBetslipModal(false)
   betBuilderStore.connect()
@@ -24,9 +24,9 @@ export function start(): void {
 
   onBootLoad.add(teaserStore.fetch)
   onSegmentSettings.add(betslipStore.followLayout)
-  onLogin.add(promotionsStore.getPromotions)
+  onLogin.add(refreshBonuses)
   // Nothing is pushed when a bonus is granted.
-  onLongAbsence.add(promotionsStore.getPromotions)
+  onLongAbsence.add(refreshBonuses)
   onLogout.add(returnAfterLogin)
   onLogout.add(placeBetStore.forget)
 }

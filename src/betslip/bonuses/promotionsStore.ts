@@ -6,13 +6,10 @@ import { RefusedError } from '@/core/errors'
 import { session } from '@/core/session'
 import { CriticalRequest, NOT_CARRIED_OUT, NOT_SENT, type Outcome } from '@/net/CriticalRequest'
 import type { Entitlements } from '@/net/replies/bonuses'
+import { bonusesClassicApi } from '@/net/requests/bonuses'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { AccountPromotions, type DepositMethod, type Entitlement } from './Entitlement'
-
-// The slip's legs, bets and stakes live only in the client core, so this feature's stores hold no copies and need not
-// notify each other. They import in one direction: promotionsStore, teaserStore < bets/* < betBuilderStore,
-// betslipStore < placeBetStore < selectionController, betslipController.
 
 /** A claim's outcome: "freebet.bonus_success", or a key under "freebet.bonus_error.". */
 export type ClaimOutcome = 'success' | 'deposit' | 'used' | 'active' | 'error' | 'api_error'
@@ -36,7 +33,7 @@ const noPromotions = new AccountPromotions({})
 export class PromotionsStore {
   readonly promotions = new Resource(() => fetchPromotions(), { onValue: shareWithBetslip })
   private readonly terms = new Resource(async (code: string) => {
-    const { Bonus } = await (await loadApi()).getBonusDetails(code)
+    const { Bonus } = await bonusesClassicApi.getBonusDetails(code)
     return { code, ...Bonus }
   })
   readonly claiming = this.bonusRequest({
@@ -47,11 +44,11 @@ export class PromotionsStore {
       // By now the list can be the next customer's.
       if (!isCurrent() || this.checkForClaimErrors(code)) throw new RefusedError({ Error: { code: NOT_SENT } })
     },
-    send: async (code) => (await loadApi()).saveAccountEntitlement(code),
+    send: (code) => bonusesClassicApi.saveAccountEntitlement(code),
     isDone: (before, now) => now.some((id) => !before.includes(id)),
   })
   readonly cancelling = this.bonusRequest({
-    send: async (code) => (await loadApi()).voidAccountEntitlement(code),
+    send: (code) => bonusesClassicApi.voidAccountEntitlement(code),
     isDone: (before, now) =>
       before.length ? before.some((id) => !now.includes(id) && !this.isCompleted(id)) : !now.length,
   })
@@ -212,15 +209,11 @@ export class PromotionsStore {
   }
 }
 
-/** A visitor has no bonuses, so their checks stay out of the first load. */
-async function loadApi() {
-  return (await import('@/net/requests/bonuses')).bonusesClassicApi
-}
-
 /** `token` is that of a login which is about to succeed. */
 async function fetchPromotions(token?: string): Promise<AccountPromotions> {
-  const api = await loadApi()
-  const { TotalResult: reply } = await session.request(() => api.getBonusEntitlements('ALL', token ?? session.token))
+  const { TotalResult: reply } = await session.request(() =>
+    bonusesClassicApi.getBonusEntitlements('ALL', token ?? session.token),
+  )
   if (!reply) throw new Error('The reply holds no bonuses')
   return new AccountPromotions(reply)
 }

@@ -12,6 +12,6 @@ export const QuickBetslip = lazyView(async () => (await parts()).QuickBetslip, {
 export const loadSlip = () =>
   Promise.all([
     import('@/core/betslip/BetPlacer'),
-    import('@/net/requests/bonuses'),
+    import('@/betslip/bonuses/promotionsStore'),
     ...[CustomKeypad, OpenBetslip, QuickBetslip].map((part) => part.preload()),
   ])
