@@ -9,7 +9,8 @@ import { toCents } from '@/core/bets/returns'
 import { sameGameTerms } from '@/core/betslip/sameGameTerms'
 import { options } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
-import type { PlacedBet, Placement, PlacementResult } from '@/net/replies/bets'
+import type { Placement, PlacementResult } from '@/net/replies/bets'
+import type { PlacedBet } from '@/net/replies/myBets'
 import { readPlacement } from './placedBets'
 
 // Realistic slips, placed with the real sandbox over a network that drops requests and replies. What a slip promises

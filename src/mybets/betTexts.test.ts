@@ -1,7 +1,7 @@
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
 import { setCustomer } from '@/core/test/setCustomer'
-import { readPlacedBet, type PlacedBet } from '@/net/replies/bets'
+import { readPlacedBet, type PlacedBet } from '@/net/replies/myBets'
 import { installTexts } from '@/test/installTexts'
 import { amountLines, eachWayText, legTitle, multipleBetInfo, rowTexts } from './history/betTexts'
 import { MyBetCardPM, MyBetPartPM } from './screen/MyBetCardPM'

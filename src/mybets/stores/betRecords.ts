@@ -1,6 +1,7 @@
 import { BetTypeCalculator } from '@/betslip/bets/BetTypeCalculator'
 import { shownPrice } from '@/core/bets/moneyLine'
-import type { PlacedBet, PlacedLeg } from '@/net/replies/bets'
+import type { PlacedLeg } from '@/net/replies/bets'
+import type { PlacedBet } from '@/net/replies/myBets'
 
 // The server's bets as the lists read them. An amount of 0 may also mean that the server hasn't named it.
 

@@ -1,4 +1,5 @@
-import type { PlacedBet, PlacedLeg } from '@/net/replies/bets'
+import type { PlacedLeg } from '@/net/replies/bets'
+import type { PlacedBet } from '@/net/replies/myBets'
 
 export const leg = (more: Partial<PlacedLeg> = {}): PlacedLeg => ({
   selectionId: 7,

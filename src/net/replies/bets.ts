@@ -15,8 +15,6 @@ import {
 } from '@/core/wire/readers'
 import { unwrapped, type ReplyReaders } from './common'
 
-/** 0 for an amount that the server doesn't name: no bet has such a stake. */
-const readAmount = orEmpty(recordOf({ amount: numberOrZero }))
 const readNamed = orEmpty(recordOf({ id: withDefault(read.id, 0), name: textOrEmpty }))
 const readCoded = orEmpty(recordOf({ id: optional.id, name: textOrEmpty, code: textOrEmpty }))
 
@@ -45,50 +43,20 @@ const readPlacedLeg: Reader<PlacedLeg> = (value) => {
   return leg && { ...leg, selectionId: leg.selectionId ?? leg.selection.id }
 }
 
-const placedBet = {
-  betSlipId: optional.id,
+/** Members of a bet that both its receipt and the account's lists show. */
+export const betMembers = {
   type: textOrEmpty,
-  /** OPEN, WIN, LOSE, CASHED, VOID, CANCELLED, CLOSED, NOT_SET. */
-  displayStatus: textOrEmpty,
-  betTime: optional.time,
-  stake: readAmount,
-  /** Still at risk. */
-  capturedStake: optional(recordOf({ amount: read.money })),
-  /** Paid by cash-outs so far. */
-  cashedOutAmount: optional.money,
-  bonusStake: optional(readAmount),
-  bonusFundsStake: optional(readAmount),
-  totalPrice: optional.number,
+  winType: textOrEmpty,
   teaserPrice: optional.number,
-  oddsBoostBonusPcnt: optional.number,
-  losingMultiplesCut: optional.number,
-  potentialPayout: optional.money,
   potentialTotalPayout: optional.money,
-  potentialBonusWinnings: optional.money,
-  autocashout: optional(recordOf({ stopLoss: optional.money, stopWin: optional.money })),
-  payout: optional.money,
-  totalPayout: optional.money,
-  bonusWinnings: optional.money,
+  oddsBoostBonus: flagOrFalse,
+  oddsBoostBonusPcnt: optional.number,
+  freeBet: flagOrFalse,
+  buildABet: flagOrFalse,
   /** The bet that this one copies. */
   referredBetId: optional.id,
   parts: orEmpty(recordOf({ betPart: listOf<PlacedLeg>(readPlacedLeg) })),
-  winType: textOrEmpty,
-  numLegs: optional.number,
-  freeBet: flagOrFalse,
-  buildABet: flagOrFalse,
-  oddsBoostBonus: flagOrFalse,
-  losingMultiplesBonus: flagOrFalse,
-  losingMultiplesType: optional.text,
 }
-
-export const readPlacedBet = recordOf({
-  ...placedBet,
-  id: read.id,
-  /** ACCEPTED, PENDING, SETTLED. */
-  betStatus: textOrEmpty,
-})
-
-export type PlacedBet = Read<typeof readPlacedBet>
 
 const readPlacementResult = recordOf({
   status: oneOf('ACCEPTED', 'REJECTED'),
@@ -117,7 +85,7 @@ const readPlacementResult = recordOf({
     }),
   ),
   /** Also set for rejected bets. */
-  bet: orEmpty(recordOf(placedBet)),
+  bet: orEmpty(recordOf(betMembers)),
 })
 
 export type PlacementResult = Read<typeof readPlacementResult>
