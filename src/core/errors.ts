@@ -33,7 +33,8 @@ export class RefusedError extends Error {
       .map(membersOf)
       .flatMap((entry) => (typeof entry.name === 'string' ? { name: entry.name, value: entry.value } : []))
     this.errType = textOf(errType)
-    this.details = textOf(details) || textOf(error)
+    // Server software names its own failures in `error`, as "Bad Request", beside the HTTP status.
+    this.details = textOf(details) || (Number(this.body.status) === httpStatus ? '' : textOf(error))
   }
 }
 

@@ -29,6 +29,8 @@ test.each([
   [200, { errType: 'OPEN_BETS', details: 'No' }, { code: '', errType: 'OPEN_BETS', details: 'No' }, true],
   [200, { Response: { body: { Error: { code: 'NOT_LOGGED_IN' } } } }, { code: 'NOT_LOGGED_IN' }, false],
   [403, { message: 'No' }, { code: '', body: { message: 'No' } }, true],
+  [400, { error: 'No' }, { details: 'No' }, true],
+  [400, { status: 400, error: 'Bad Request' }, { details: '' }, true],
   [500, { Error: { code: 'SERVER_ERROR' } }, { code: 'SERVER_ERROR' }, false],
   [500, { Error: { code: 'LIMIT' } }, { code: 'LIMIT' }, true],
   [500, { errType: 'INTERNAL_ERROR' }, { errType: 'INTERNAL_ERROR' }, false],

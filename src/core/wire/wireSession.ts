@@ -35,6 +35,9 @@ export const progress = {
   madeFirstDeposit: optional.flag,
 }
 
+/** Some servers send what it is about in place of a flag. */
+const isSet = (value: unknown): boolean => Boolean(value) && value !== 'false'
+
 export const readLoginRecord = recordOf({
   ...progress,
   accountId: read.id,
@@ -48,18 +51,18 @@ export const readLoginRecord = recordOf({
   lastLoginTime: optional.time,
   registrationStatus: textOrEmpty,
   emailConfirmationStatus: textOrEmpty,
-  /** An active time-out comes first: name "timeout", value its end. */
-  selfLimits: listOf(recordOf({ name: read.text, value: read.text })),
+  /** An active time-out comes first: name "timeout", value its end. It is one without an end, too. */
+  selfLimits: listOf(recordOf({ name: textOrEmpty, value: textOrEmpty })),
   email: textOrEmpty,
   countryCode: textOrEmpty,
   /** False opens the terms modal. */
   termsAndConditions: optional.flag,
-  termsAndConditionsForPayments: optional.flag,
+  termsAndConditionsForPayments: isSet,
   twoFactorAuthEnabled: optional.flag,
   strongAuthenticationEnabled: optional.flag,
   depositLifetimeLimitExceeded: optional.flag,
   triggerPopUpForAccountDetailsUpdate: optional.flag,
-  rgVideo: optional.flag,
+  rgVideo: isSet,
   registrationDetailsUpdateRequired: optional.flag,
 })
 

@@ -18,7 +18,17 @@ export const sessionReplies: readonly LeastReplies[] = [
       {
         form: 'a limit without a value, and no least stake',
         reply: { Login: { ...login, minStake: null, selfLimits: [{ name: 'DAILY' }, { name: 'timeout', value: 5 }] } },
-        reads: { Login: { minStake: 0, selfLimits: [{ name: 'timeout', value: '5' }] } },
+        reads: { Login: { minStake: 0, selfLimits: [{ name: 'DAILY' }, { name: 'timeout', value: '5' }] } },
+      },
+      {
+        form: 'a time-out without its end',
+        reply: { Login: { ...login, selfLimits: [{ name: 'timeout', value: null }] } },
+        reads: { Login: { selfLimits: [{ name: 'timeout', value: '' }] } },
+      },
+      {
+        form: 'a video to watch, and the accepted payment terms, by name',
+        reply: { Login: { ...login, rgVideo: 'intro', termsAndConditionsForPayments: '2026-12' } },
+        reads: { Login: { rgVideo: true, termsAndConditionsForPayments: true } },
       },
       {
         form: 'numbers and flags as texts',
