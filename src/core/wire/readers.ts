@@ -31,7 +31,7 @@ const isExact = (value: unknown): value is number =>
   is.number(value) && (Number.isSafeInteger(value) || !Number.isInteger(value))
 
 const readText = (value: unknown): string | undefined =>
-  isExact(value) ? String(value) : is.text(value) ? value : undefined
+  is.text(value) ? value : isExact(value) ? String(value) : undefined
 
 const isoTime = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d(?:\.\d+)?)?) ?(Z|[+-]\d\d(?::?\d\d)?)?)?$/i
 
@@ -165,10 +165,12 @@ export function recordOf<M extends Readers>(members: M): Reader<Members<M>> {
     if (!is.record(value)) return undefined
     let record = value
     for (const [name, reader] of entries) {
-      const taken = reader(value[name])
-      const mayBeLost = 'isOptional' in reader && (isMissing(value[name]) || !('isStrict' in reader))
-      if (taken === undefined && !mayBeLost) return undefined
-      if (taken === value[name]) continue
+      const member = value[name]
+      const isOptional = 'isOptional' in reader
+      if (member === undefined && isOptional) continue
+      const taken = reader(member)
+      if (taken === undefined && (!isOptional || 'isStrict' in reader)) return undefined
+      if (taken === member) continue
       if (record === value) record = { ...value }
       if (taken === undefined) delete record[name]
       else record[name] = taken
