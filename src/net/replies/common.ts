@@ -27,11 +27,11 @@ export const readStatusReply: Reader<StatusReply> = orNoBody((reply) => {
   return status === undefined ? undefined : { ...reply, status }
 })
 
+/** For requests that any reply confirms, unless it is a refusal or names another status. */
+export const readAccepted = orNoBody(recordOf({ status: withDefault(readStatus, 'SUCCESS') }))
+
 /** Empty where the reply doesn't say how it went: it is then no success. */
 export const readOutcome = orNoBody(recordOf({ status: withDefault(readStatus, '') }))
-
-/** From the classic API; "OK" on success. */
-export const readWrappedStatus = recordOf({ Response: recordOf({ status: read.code }) })
 
 /** A record that some servers send inside another one, by this name. */
 export const unwrapped =

@@ -8,11 +8,10 @@ import {
   read,
   recordOf,
   textOrEmpty,
-  withDefault,
   type Read,
 } from '@/core/wire/readers'
 import { betMembers } from './bets'
-import { orNoBody, readStatus, type ReplyReaders } from './common'
+import { readAccepted, type ReplyReaders } from './common'
 import { readCashoutOffer } from './pushes'
 
 /** 0 for an amount that the server doesn't name: no bet has such a stake. */
@@ -57,9 +56,6 @@ const readCashoutOutcome = recordOf({
 })
 
 export type CashoutOutcome = Read<typeof readCashoutOutcome>
-
-/** Any reply that is no refusal confirms the request. */
-const readAccepted = orNoBody(recordOf({ status: withDefault(readStatus, 'SUCCESS') }))
 
 /** Without bets, the list or the whole record may be missing. */
 const readBetList = recordOf({ Bets: orEmpty(recordOf({ bet: listOf(readPlacedBet) })) })

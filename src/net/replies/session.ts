@@ -14,7 +14,7 @@ import {
   type Read,
 } from '@/core/wire/readers'
 import { readAccountBalance, readKeepAlive, readLoginRecord, progress } from '@/core/wire/wireSession'
-import { readStatusReply, readWrappedStatus, unwrapped, type ReplyReaders } from './common'
+import { readAccepted, readStatusReply, unwrapped, type ReplyReaders } from './common'
 
 const readLogin = recordOf({ Login: readLoginRecord })
 
@@ -71,16 +71,16 @@ export const sessionReplies = {
   checkSecurity: readSecurityCheck,
   forgotPassword: readSecurityCheck,
   checkTwoFaStatus: read.flag,
-  enableAccountTwoFa: readStatusReply,
-  requestTwoFactorSms: readStatusReply,
-  requestTwoFactorCall: readStatusReply,
+  enableAccountTwoFa: readAccepted,
+  requestTwoFactorSms: readAccepted,
+  requestTwoFactorCall: readAccepted,
   /** Comes in a record or as the text itself. */
   getGeocomplyLicence: either(recordOf({ license: read.code }), (text) =>
     is.code(text) ? { license: text } : undefined,
   ),
   /** With a time the location is approved, even if that can't be read. */
   getGeocomplyCheck: recordOf({ nextLocationTime: optional(read.code) }),
-  registerDevice: readStatusReply,
+  registerDevice: readAccepted,
   getRegistrationStatus: readRegistrationStatus,
   getAccountPreferences: readPreferences,
   setAccountPreferences: anything,
@@ -103,5 +103,6 @@ export const sessionClassicReplies = {
   updateActiveWallet: recordOf({ AccountBalance: readAccountBalance }),
   getRegistrationStatus: readRegistrationStatus,
   getTermsAndConditions: recordOf({ TermsAndConditions: orEmpty(recordOf({ text: textOrEmpty })) }),
-  acceptTermsAndConditions: readWrappedStatus,
+  /** "OK" on success. */
+  acceptTermsAndConditions: recordOf({ Response: recordOf({ status: read.code }) }),
 } satisfies ReplyReaders

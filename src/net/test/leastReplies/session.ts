@@ -185,6 +185,7 @@ export const sessionReplies: readonly LeastReplies[] = [
     ask: () => apiService.requestTwoFactorSms('alex', 'secret'),
     replies: [
       ...confirmed,
+      { form: 'a record without a status', reply: { message: 'Sent' }, reads: { status: 'SUCCESS' } },
       {
         form: 'a refusal',
         reply: { errType: 'AUTH_FAILURE', details: 'Wait' },
