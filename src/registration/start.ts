@@ -35,7 +35,7 @@ function startRegistration(): void {
     registrationStatusStore.onStatusUpdate,
   )
   openRegistration.fill(registrationStore.open)
-  closeRegistration.fill(registrationStore.close)
+  closeRegistration.fill(registrationStore.leave)
   usesIdCheck.fill(() => registrationStore.idCheck)
   isFieldDisplayed.fill(registrationStore.isFieldDisplayed)
   minSecurityQuestionsCount.fill(() => registrationStore.minSecurityQuestionsCount)
@@ -48,7 +48,7 @@ function startRegistration(): void {
       const [{ RegistrationModal }] = await Promise.all([import('./flows/RegistrationModal'), fields])
       return RegistrationModal
     },
-    registrationStore.close,
+    registrationStore.leave,
   )
   registerModal(
     'registrationStatus',

@@ -12,9 +12,8 @@ import type { RegistrationField } from './fieldTable'
 
 const { Features, translate } = Globals
 
-/** What was typed stays in the store, for when the customer comes back. */
 export function leaveForPage(route: string): void {
-  store.close()
+  store.leave()
   openLink(route)
 }
 

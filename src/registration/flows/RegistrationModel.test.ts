@@ -1,11 +1,14 @@
+import { openLogin } from '@/base/appStore'
+import { closeRegistration } from '@/base/modalSlots'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
 import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
+import { LoginModalModel } from '@/session/login/LoginModalModel'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, holdAnswer, loseNextReply, nextAlerts, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, nextAlerts, password, settled } from '@/session/test/server'
 import { RegistrationModel } from './RegistrationModel'
 
 jest.mock('@/platform/secureStorage')
@@ -133,6 +136,18 @@ test('an abandoned form that is begun again resumes where it is now, not where i
   // A link of the form leads to a page.
   registrationStore.close()
   expect(new RegistrationModel().currentStep).toBe(1)
+})
+
+test('who leaves the form by one of its links leaves no plan behind: the next login may be another person', async () => {
+  const wanted = jest.fn()
+  openLogin(wanted)
+  new LoginModalModel().register()
+  expect(registrationStore.showRegisteration).toBe(true)
+  closeRegistration()
+  loginStore.onLoginClick()
+  await loginStore.login('alex', password)
+  await settled(600)
+  expect([accountStore.account?.username, wanted.mock.calls.length]).toEqual(['alex', 0])
 })
 
 test('a double press makes one account, and no secret is kept afterwards', async () => {

@@ -151,6 +151,12 @@ export class RegistrationStore {
     this.showRegisteration = false
   }
 
+  /** For a link's page: what was typed stays for a return, but the next person may log in first. */
+  leave(): void {
+    this.close()
+    loginStore.giveUp()
+  }
+
   /**
    * For whatever is sent from the form: call `const isOpen = store.mark()` first, and use the reply only while
    * `isOpen()`, as the next customer may be at the device.
