@@ -28,13 +28,13 @@ export const isSameEnd = (one: string | number, other: string | number) =>
   Math.abs(Number(one) - Number(other)) <= 60_000
 
 /** Do the server's limits have the change? */
-export function isSavedIn(limits: SelfLimits, { kind, changes, isReturn }: LimitsSave): boolean {
+export function isSavedIn(limits: SelfLimits, { kind, changes, isReturn }: LimitsSave, mayBeLower = isReturn): boolean {
   if (kind === 'exclusion') return Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow()
   return changes.every(({ key, value }) => {
     const held = targetIn(limits, key)
     if (!held || !value) return held === value
     if (kind === 'timeout') return isSameEnd(held, value)
-    return isReturn ? Number(held) <= Number(value) : Number(held) === Number(value)
+    return mayBeLower ? Number(held) <= Number(value) : Number(held) === Number(value)
   })
 }
 

@@ -399,6 +399,13 @@ test.each([
   expect(await saving).toBe(true)
 })
 
+test('a raise is told as saved by a server that does not list what takes effect later', async () => {
+  force('updateSelfLimits', { reply: { SelfLimits: { fields: [{ key: 'DAILY_STAKE_LIMIT', value: '40' }] } } })
+  expect(await store.saveLimits({ DAILY_STAKE_LIMIT: '90' })).toBe(true)
+  force('updateSelfLimits', { reply: { SelfLimits: { fields: [{ key: 'DAILY_STAKE_LIMIT', value: '40' }] } } })
+  expect(await store.saveLimits({ DAILY_STAKE_LIMIT: '30' })).toBe(false)
+})
+
 test('a raise still to come does not keep the limit of a longer period from being lowered', async () => {
   await store.saveLimits({ WEEKLY_DEPOSIT_LIMIT: '60' })
   const values = ['DAILY_DEPOSIT_LIMIT', 'WEEKLY_DEPOSIT_LIMIT', 'MONTHLY_DEPOSIT'].map(lastRequest().field)

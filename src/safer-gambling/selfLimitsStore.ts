@@ -46,9 +46,9 @@ export class SelfLimitsStore {
 
   readonly update = new CriticalRequest({
     send: (save: LimitsSave) => this.send(save),
-    // A reply need not list an exclusion.
+    // A reply need list neither an exclusion nor a raise that takes effect later.
     verdict: (reply, save) =>
-      save.kind === 'exclusion' || isSavedIn(selfLimitsOf(reply), save) ? 'confirmed' : 'unknown',
+      save.kind === 'exclusion' || isSavedIn(selfLimitsOf(reply), save, true) ? 'confirmed' : 'unknown',
     holds: async (save) => {
       const limits = await this.limits.load()
       if (!limits) return refusalOf(this.limits.error).code === 'NOT_LOGGED_IN' ? 'unknown' : undefined
