@@ -35,6 +35,13 @@ test('an app that starts in the background is quiet until it is looked at', () =
   expect(core.global.backgrounded).toBe(true)
 })
 
+test('an app that became active while it booted is not taken for one that is being left', () => {
+  appStore.setAppState('inactive')
+  jest.spyOn(AppState, 'currentState', 'get').mockReturnValue('active')
+  followAppState()
+  expect(appStore.appState).toBe('active')
+})
+
 test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
   ['background', 20, true],
   ['inactive', 15, true],

@@ -11,8 +11,10 @@ import { storage } from '@/platform/storage'
 
 export function followAppState(): void {
   AppState.addEventListener('change', (state) => void appStateChanged(state))
-  // A tab that was opened in the background reports no change.
-  if (AppState.currentState === AppStateTypes.background) void appStateChanged(AppStateTypes.background)
+  // A tab that was opened in the background reports no change, and an iPhone's app became active while it booted.
+  const state = AppState.currentState ?? AppStateTypes.active
+  if (state === AppStateTypes.background) void appStateChanged(state)
+  else appStore.setAppState(state)
 }
 
 /** Handles backgrounding and foregrounding. Runs on every app state change. */
