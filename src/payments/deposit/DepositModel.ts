@@ -35,6 +35,7 @@ const { Features, translate } = Globals
 
 interface DepositRequest extends PaymentDetails {
   type: string
+  gateway: string
   bonusCode?: string
   extraFieldValues?: Body
   /** The request itself can move the money, with no gateway page after it. */
@@ -175,7 +176,7 @@ export abstract class DepositModel {
   protected async send(request: DepositRequest): Promise<{ reply: PaymentForm; payment: Payment } | undefined> {
     const { type, amount, gateway, channel, bonusCode, extraFieldValues, chargesAtOnce } = request
     const foreignMethods = methodsOfOtherGateways(paymentsStore.limits, gateway, type)
-    const payment = depositWatch.payment({ amount, gateway, channel, foreignMethods })
+    const payment = depositWatch.payment({ amount, channel, foreignMethods })
     forgetDeposits()
     const outcome = await paymentsStore.deposit.run(payment, (requestId) =>
       paymentsApi.deposit(requestId, type, amount, bonusCode, gateway, extraFieldValues),

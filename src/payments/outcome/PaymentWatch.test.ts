@@ -29,7 +29,7 @@ test('a payment that completes while its screen is asking for it is announced', 
   const read = jest.fn().mockResolvedValueOnce([]).mockResolvedValueOnce(listed('pending'))
   read.mockResolvedValue(listed('completed'))
   const watch = watchOf(read, announce)
-  const payment = watch.payment({ amount: 30, gateway: 'INTERAC' })
+  const payment = watch.payment({ amount: 30 })
   await payment.begin()
 
   // The push of the completion starts a catch-up before the screen has its answer.
@@ -51,7 +51,7 @@ test.each<[string, PaymentState, Entry[][], unknown[]]>([
   const announce = jest.fn()
   const read = jest.fn(async () => (lists.length > 1 ? lists.shift()! : lists[0]!)).mockResolvedValueOnce([])
   const watch = watchOf(read, announce)
-  const payment = watch.payment({ amount: 30, gateway: 'INTERAC' })
+  const payment = watch.payment({ amount: 30 })
   await payment.begin()
   expect((await payment.lookUp('unknown')).state).toBe(told)
   await payment.tell(() => {})
@@ -64,11 +64,26 @@ test.each<[string, PaymentState, Entry[][], unknown[]]>([
   expect(read).toHaveBeenCalledTimes(reads)
 })
 
+test('however many pages a customer has closed, they are looked for in one list', async () => {
+  const read = jest.fn(async (): Promise<Entry[]> => [])
+  const watch = watchOf(read)
+  for (let page = 0; page < 5; page++) {
+    const payment = watch.payment({ amount: 20 + page })
+    await payment.begin()
+    await payment.lookUp()
+    await payment.tell(() => {})
+  }
+  await watch.catchUp()
+  read.mockClear()
+  await watch.catchUp()
+  expect(read).toHaveBeenCalledTimes(1)
+})
+
 test('a search that hangs does not hold up a new payment', async () => {
   jest.useFakeTimers()
   const watch = watchOf(() => new Promise<never>(() => {}))
   const begun = jest.fn()
-  void watch.payment({ amount: 30, gateway: 'INTERAC' }).begin().then(begun)
+  void watch.payment({ amount: 30 }).begin().then(begun)
   await jest.advanceTimersByTimeAsync(5000)
   expect(begun).toHaveBeenCalled()
 })
@@ -79,7 +94,7 @@ test.each([
 ])('a payment that is closed is not taken for an equal one that was paid %s', async (_, isNamed) => {
   const entries: Entry[] = []
   const openTab = () => watchOf(async () => [...entries])
-  const details = { amount: 20, gateway: 'PAYSAFE' }
+  const details = { amount: 20 }
   const closed = openTab().payment(details)
   const paid = openTab().payment(details)
   await closed.begin()

@@ -23,7 +23,7 @@ import {
 interface Definition {
   name: string
   /** The account's pending and completed payments. */
-  read(gateway: string): Promise<readonly Entry[]>
+  read(gateway: string | undefined): Promise<readonly Entry[]>
   /** The states after which there is nothing more to report. */
   finalStates: readonly PaymentState[]
   /** What to take a payment for that the server doesn't list. */
@@ -33,6 +33,9 @@ interface Definition {
   /** Tells the customer about a payment whose screen is gone. `wasListed`: the server has had it. */
   announce(finding: Finding, wasListed: boolean): unknown
 }
+
+/** What has been read, by gateway. */
+type Lists = Map<string | undefined, readonly Entry[] | undefined>
 
 /** How long a payment that the server doesn't list may still appear. */
 const lateArrivalMs = 30 * 60_000
@@ -82,9 +85,12 @@ export class PaymentWatch {
       isEarlier: (ref) => attempt.known?.includes(ref) ?? false,
       identify: (ref) => void (attempt.ref ??= ref),
       begin: async () => {
-        if (!hasBegun) await this.catchUp()
         await this.inTurn(async () => {
-          if (!hasBegun) attempt.known = (await this.read(attempt))?.map(({ ref }) => ref)
+          if (!hasBegun) {
+            const lists: Lists = new Map()
+            await this.announceNews(key, isCurrent, lists)
+            attempt.known = (await this.listOf(attempt, lists))?.map(({ ref }) => ref)
+          }
           hasBegun = true
           attempt.told = undefined
           if (!this.active.has(attempt.id)) this.active.set(attempt.id, { attempt, unlock: await lockOf(attempt) })
@@ -103,7 +109,7 @@ export class PaymentWatch {
         this.inTurn(async () => {
           if (!isCurrent()) return payment.finding
           // Its callers repeat it.
-          const entries = await this.read(attempt, 0)
+          const entries = await this.read(attempt.gateway, 0)
           // Other tabs have added the references of their payments.
           attempt.known = (await this.storedAttempt(key, attempt.id))?.known ?? attempt.known
           payment.finding = this.findingOf(attempt, entries, ifUnlisted)
@@ -128,25 +134,7 @@ export class PaymentWatch {
   catchUp(): Promise<void> {
     const key = this.storageKey
     const isCurrent = session.mark()
-    return this.inTurn(async () => {
-      // A hidden tab would take the news from the one that the customer is looking at.
-      if (appStore.appState === AppStateTypes.background) return
-      const inOtherTabs: Attempt[] = []
-      // Newest first: of two equal attempts, a new payment most likely belongs to the later one.
-      for (const { id } of (await storedAttempts(key)).reverse()) {
-        const attempt = await this.storedAttempt(key, id)
-        if (!isCurrent()) return
-        if (!attempt) continue
-        const handled = [...this.active.values()].map((each) => each.attempt)
-        if (this.active.has(id) || [...handled, ...inOtherTabs].some((other) => couldTake(attempt, other))) {
-          this.isBehind = true
-          continue
-        }
-        const unlock = await lockOf(attempt)
-        if (!unlock) inOtherTabs.push(attempt)
-        else if (!(await this.review(key, attempt, unlock, isCurrent))) return
-      }
-    })
+    return this.inTurn(() => this.announceNews(key, isCurrent, new Map()))
   }
 
   /** At logout no screen is left to report anything. */
@@ -158,32 +146,57 @@ export class PaymentWatch {
     })
   }
 
-  /** False when the session has ended or the server can't be asked. */
+  /** Call within a turn. Each list is read once: a customer can have closed many payment pages. */
+  private async announceNews(key: string, isCurrent: () => boolean, lists: Lists): Promise<void> {
+    // A hidden tab would take the news from the one that the customer is looking at.
+    if (appStore.appState === AppStateTypes.background) return
+    const inOtherTabs: Attempt[] = []
+    const locked: { attempt: Attempt; unlock: () => Promise<void> }[] = []
+    // Newest first: of two equal attempts, a new payment most likely belongs to the later one.
+    for (const attempt of (await storedAttempts(key)).reverse()) {
+      if (this.mustWait(attempt, inOtherTabs)) continue
+      const unlock = await lockOf(attempt)
+      if (unlock) locked.push({ attempt, unlock })
+      else inOtherTabs.push(attempt)
+    }
+    for (const { attempt, unlock } of locked) {
+      const entries = isCurrent() ? await this.listOf(attempt, lists) : undefined
+      if (!(await this.review(key, attempt, unlock, entries, isCurrent))) await unlock()
+    }
+  }
+
+  /** Whether its payment could be one that is being handled. */
+  private mustWait(attempt: Attempt, inOtherTabs: Attempt[] = []): boolean {
+    const others = [...[...this.active.values()].map((each) => each.attempt), ...inOtherTabs]
+    const isWaiting = this.active.has(attempt.id) || others.some((other) => couldTake(attempt, other))
+    this.isBehind ||= isWaiting
+    return isWaiting
+  }
+
+  /** Resolves with whether an alert tells of it, which then gives the lock back. */
   private async review(
     key: string,
-    before: Attempt,
+    { id }: Attempt,
     unlock: () => Promise<void>,
+    entries: readonly Entry[] | undefined,
     isCurrent: () => boolean,
   ): Promise<boolean> {
-    const entries = await this.read(before)
     // What the lock's last holder has stored can take a moment to reach this tab.
-    const attempt = await this.storedAttempt(key, before.id)
-    const goesOn = isCurrent() && (entries !== undefined || !before.told)
-    const news = goesOn && attempt ? this.newsOf(attempt, entries) : undefined
-    if (attempt && news) {
+    const attempt = await this.storedAttempt(key, id)
+    if (!attempt || !isCurrent() || this.mustWait(attempt)) return false
+    const news = this.newsOf(attempt, entries)
+    if (news) {
       const wasListed = attempt.ref !== undefined
-      this.active.set(attempt.id, { attempt, unlock })
+      this.active.set(id, { attempt, unlock })
       void this.tell(key, attempt, news, (finding) => this.definition.announce(finding, wasListed))
-      return true
-    }
-    if (goesOn && attempt) await this.keep(key, attempt)
-    await unlock()
-    return goesOn
+    } else if (entries) await this.keep(key, attempt)
+    return news !== undefined
   }
 
   /** What the customer doesn't know yet. */
   private newsOf(attempt: Attempt, entries: readonly Entry[] | undefined): Finding | undefined {
     const { told, ref } = attempt
+    if (told && !entries) return undefined
     const finding = this.findingOf(attempt, entries, this.definition.unlisted)
     attempt.ref = finding.ref ?? ref
     if (!told) return finding
@@ -254,8 +267,13 @@ export class PaymentWatch {
     return `payments.${this.definition.name}.${session.accountId}`
   }
 
+  private async listOf({ gateway }: Attempt, lists: Lists): Promise<readonly Entry[] | undefined> {
+    if (!lists.has(gateway)) lists.set(gateway, await this.read(gateway))
+    return lists.get(gateway)
+  }
+
   /** Undefined if the server can't be asked. */
-  private read({ gateway }: Attempt, timeout = longestRead): Promise<readonly Entry[] | undefined> {
+  private read(gateway: string | undefined, timeout = longestRead): Promise<readonly Entry[] | undefined> {
     const end = Date.now() + timeout
     const ask = (): Promise<readonly Entry[]> =>
       this.definition.read(gateway).catch(async (error: unknown) => {

@@ -29,7 +29,8 @@ export interface Entry {
 const details = {
   /** 0 when the customer names the amount at the gateway. */
   amount: read.money,
-  gateway: read.text,
+  /** For payments that the server lists by gateway. */
+  gateway: optional(read.text),
   /** The methods of other gateways. Its own can't be demanded: a checkout may let the customer switch to another. */
   foreignMethods: optional(listOf(read.text)),
   /** The method, for the marketing events. Without it none are sent. */
