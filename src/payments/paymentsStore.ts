@@ -22,16 +22,21 @@ const { Features, translate } = Globals
 
 const APPROVED = 'WITHDRAWAL_APPROVED'
 
-/** Notes the account's payments before the request, and looks for a new one when it is refused or its reply is lost. */
+/**
+ * Notes the account's payments before the request, and looks for a new one when it is refused or its reply is lost.
+ * One that doesn't move the money `atOnce` needs a gateway's page, and some servers list it as pending until then.
+ */
 const watchedRequest = <Reply>(verdict: (reply: Reply) => 'confirmed' | 'refused' | 'unknown') =>
   new CriticalRequest({
-    send: (payment: Payment, request: (requestId: string) => Promise<Reply>) => payment.begin().then(request),
+    send: (payment: Payment, request: (requestId: string) => Promise<Reply>, _atOnce: boolean) =>
+      payment.begin().then(request),
     verdict,
-    async holds(payment) {
+    async holds(payment, _request, atOnce) {
       // A later step of a payment leaves no mark in the list.
       const wasListed = payment.isIdentified
       const { state } = await payment.lookUp('none')
-      return state === 'unknown' ? undefined : state !== 'none' && !wasListed
+      if (state === 'unknown') return undefined
+      return !wasListed && (state === 'completed' || (state === 'pending' && atOnce))
     },
   })
 

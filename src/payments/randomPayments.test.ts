@@ -192,7 +192,10 @@ test.each([
       if (hasMoved) expect(customer.app.accountStore.cashBalance).toBe((cash / 100).toFixed(2))
       // Keeps the server from deciding or expiring it during a later step.
       if (order) order.dueAt = undefined
+      if (isDeposit && order?.state === 'open') customer.choose('cancel')
       pm.dispose()
+      await customer.told()
+      await customer.app.catchUp()
       await customer.told()
     }
     await settled()

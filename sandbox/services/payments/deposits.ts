@@ -113,11 +113,13 @@ export const depositServices: readonly Service[] = [
     session: 'needed',
     reads: { status: text, from: text, to: text },
     answer({ world, session, params }) {
-      const wanted = params.status.toUpperCase() === 'PENDING' ? 'pending' : 'paid'
+      // A plain server makes no difference between a deposit that is on its way and one whose page was only opened.
+      const pending = world.isPlain ? ['pending', 'open'] : ['pending']
+      const wanted = params.status.toUpperCase() === 'PENDING' ? pending : ['paid']
       const [from, to] = [Date.parse(params.from) || 0, Date.parse(params.to) || Infinity]
       return world.payments.deposits
         .of(session.account)
-        .filter(({ state, createdAt }) => state === wanted && createdAt >= from && createdAt <= to)
+        .filter(({ state, createdAt }) => wanted.includes(state) && createdAt >= from && createdAt <= to)
         .map(({ id, requestId, cents, method, fields }) => ({
           amount: dollars(cents),
           currency: 'USD',

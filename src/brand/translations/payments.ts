@@ -41,7 +41,7 @@ export const payments = {
   'deposit.please_wait': 'Please wait...',
   'deposit.accept_terms': 'I Accept',
   'deposit.not_arrived':
-    'Your deposit of {amount} has not arrived yet. We will let you know when it is in your balance.',
+    'Your deposit of {amount} has not arrived yet. If you have paid, we will let you know when it is in your balance.',
   'deposit.never_arrived': 'Your deposit of {amount} did not go through. Nothing was added to your balance.',
   'deposit.result.success': 'Deposit Successful',
   'deposit.result.success_text': 'Thank you. Your funds have been successfully deposited.',

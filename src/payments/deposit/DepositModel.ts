@@ -174,24 +174,26 @@ export abstract class DepositModel {
 
   /** Resolves with the reply if the server took the request. It shows any other outcome to the customer itself. */
   protected async send(request: DepositRequest): Promise<{ reply: PaymentForm; payment: Payment } | undefined> {
-    const { type, amount, gateway, channel, bonusCode, extraFieldValues, chargesAtOnce } = request
+    const { type, amount, gateway, channel, bonusCode, extraFieldValues, chargesAtOnce = false } = request
     const foreignMethods = methodsOfOtherGateways(paymentsStore.limits, gateway, type)
     const payment = depositWatch.payment({ amount, channel, foreignMethods })
     forgetDeposits()
-    const outcome = await paymentsStore.deposit.run(payment, (requestId) =>
-      paymentsApi.deposit(requestId, type, amount, bonusCode, gateway, extraFieldValues),
+    const outcome = await paymentsStore.deposit.run(
+      payment,
+      (requestId) => paymentsApi.deposit(requestId, type, amount, bonusCode, gateway, extraFieldValues),
+      chargesAtOnce,
     )
     if (outcome.kind === 'confirmed' && outcome.reply) return { reply: outcome.reply, payment }
     if (outcome.kind === 'ignored') return undefined
     const wasRefused = outcome.kind === 'refused' && outcome.refusal.code !== NOT_CARRIED_OUT
     const { finding } = payment
     // A request that charges at once may still be on its way. Any other is over, as its page will never open.
-    const hasFailed = wasRefused || (finding.state === 'none' && !chargesAtOnce)
+    const hasFailed = wasRefused || (['none', 'pending'].includes(finding.state) && !chargesAtOnce)
     if (wasRefused) {
       this.depositError(outcome.refusal, payment, gateway)
       // Another device may have used the bonus.
       if (bonusCode) void promotionsStore.getPromotions()
-    } else if (hasFailed) void payment.tell(() => showNotProcessed())
+    } else if (hasFailed) void payment.tell(() => showNotProcessed(), { ...finding, state: 'none' })
     else {
       this.onChange('')
       void payment.tell(showDeposit, finding.state === 'none' ? { ...finding, state: 'unknown' } : finding)

@@ -6,7 +6,9 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { segmentTracker } from '@/base/tracking/segmentTracker'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { buildSettings } from '@/brand/buildSettings'
+import { RefusedError } from '@/core/errors'
 import { onMessage } from '@/net/accountStreaming'
+import { paymentsApi } from '@/net/requests/payments'
 import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
@@ -170,6 +172,28 @@ test.each([
   expect(await customer.told()).toEqual([expect.stringMatching(told)])
 })
 
+const lose = () => customer.world.forced.add({ request: 'deposit', times: 1, drop: true })
+
+// Such a server says the same of a deposit that is on its way.
+test.each([
+  ['a payment that fails at the gateway', 'error', () => {}, /^Deposit failed: $/],
+  ['a request without a reply', '', lose, /^Deposit failed: We could not/],
+  ['a payment of which the server has yet to hear', 'confirm', () => {}, /^Deposit Pending: .*not arrived/],
+])('%s is told as what it is by a server that lists each opened deposit as pending', async (_, end, arrange, told) => {
+  customer.world.reset({ plain: true })
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('SKRILL', '20')
+  arrange()
+  await pm.onDepositPress()
+  if (end) customer.webView(pm.host.page).onNavigation(customer.returnUrl(end))
+  expect(await customer.told()).toEqual([expect.stringMatching(told)])
+  await depositWatch.catchUp()
+  expect(await customer.told()).toEqual([])
+  customer.choose('pay')
+  await depositWatch.catchUp()
+  expect(await customer.told()).toEqual([expect.stringMatching(/successful \$20\.00/)])
+})
+
 test('a link to a provider that refuses web views opens outside, and its deposit is announced', async () => {
   await customer.logIn('empty')
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined as never)
@@ -213,9 +237,15 @@ test.each([
   ['https://payper.velmora.example/fix', true],
   ['https://other.example/payper', false],
 ])('a refusal that names %s opens it: %s', async (url, opens) => {
+  customer.world.reset({ plain: true })
   await customer.logIn('empty')
   const pm = await customer.depositScreen('SKRILL', '20')
-  customer.world.forced.add({ request: 'deposit', times: 1, reply: { Error: { code: 'X', value: 'Not today' }, url } })
+  const { deposit } = paymentsApi
+  jest.spyOn(paymentsApi, 'deposit').mockImplementationOnce(async (...request) => {
+    // Listed as pending from now on.
+    await deposit(...request)
+    throw new RefusedError({ Error: { code: 'X', value: 'Not today' }, url })
+  })
   await pm.onDepositPress()
   expect([pm.host.page?.link, await customer.told()]).toEqual(
     opens ? [url, []] : [undefined, ['Deposit failed: Not today']],

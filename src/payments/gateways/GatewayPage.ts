@@ -64,12 +64,17 @@ export class GatewayPage {
     onEnd?.(finding.state === 'none')
   }
 
-  /** A gateway can be ahead of the server. */
-  private async lookUp(ifUnlisted: PaymentState | undefined): Promise<Finding> {
-    const { payment } = this.options
+  /**
+   * A gateway can be ahead of the server. Some servers list a deposit as pending from its request on, so that only one
+   * that is complete refutes what the gateway or the server itself has said.
+   */
+  private async lookUp(said: PaymentState | undefined): Promise<Finding> {
+    const { payment, purpose } = this.options
     for (const end = Date.now() + lookUpTiming.limit; ;) {
-      const finding = await payment.lookUp(ifUnlisted)
-      if (finding.state !== 'unknown' || Date.now() >= end || !payment.isCurrent()) return finding
+      const finding = await payment.lookUp(said)
+      const isOpen = purpose === 'deposit' && finding.state === 'pending' && said !== undefined
+      if (isOpen && said !== 'unknown') return { ...finding, state: said }
+      if (!(isOpen || finding.state === 'unknown') || Date.now() >= end || !payment.isCurrent()) return finding
       await new Promise((resolve) => setTimeout(resolve, lookUpTiming.pause))
     }
   }

@@ -40,7 +40,9 @@ function noticesFor(claim: Claim, { options }: GatewayPage): Notices {
   return {
     completed: depositSucceeded,
     // Interac's own page has explained the wait.
-    pending: paymentCode === 'INTERAC_E_TRANSFER' ? undefined : () => okAlert(translate('deposit.pending')),
+    ...(claim === 'pending' && {
+      pending: paymentCode === 'INTERAC_E_TRANSFER' ? undefined : () => okAlert(translate('deposit.pending')),
+    }),
     none: () => okAlert(translate('transactions.description.deposit_failed')),
   }
 }

@@ -50,7 +50,7 @@ export const payNearMeHandler = {
     const payAtStore = () => showResultWithDetail(translate('deposit.pending'), '', goHome)
     return page.conclude(
       { completed, pending: withdrawal ? (isCancelled ? cancelled : completed) : payAtStore, none: cancelled },
-      async () => (isCancelled ? 'none' : 'unknown'),
+      async () => (isCancelled ? 'none' : isCash && !withdrawal ? 'pending' : 'unknown'),
     )
   },
 

@@ -198,6 +198,8 @@ export class PaymentWatch {
     const { told, ref } = attempt
     if (told && !entries) return undefined
     const finding = this.findingOf(attempt, entries, this.definition.unlisted)
+    // The gateway has said so, and some servers go on listing it as pending.
+    if (told === 'none' && !this.isFinal(finding.state)) return undefined
     attempt.ref = finding.ref ?? ref
     if (!told) return finding
     if (this.isFinal(told)) return undefined
@@ -243,10 +245,9 @@ export class PaymentWatch {
     const isLate = Date.now() - startedAt > lateArrivalMs && !(told === 'pending' && ref)
     return this.edit(key, (all) => {
       // One that is over stays until its reference is known, if an earlier attempt could take it for its own.
-      const isNeeded =
-        this.isFinal(told) || (told === 'none' && ref)
-          ? !ref && all.some((other) => couldTake(other, attempt))
-          : ref !== undefined || known !== undefined
+      const isNeeded = this.isFinal(told)
+        ? !ref && all.some((other) => couldTake(other, attempt))
+        : ref !== undefined || known !== undefined
       return withAttempt(all, attempt, isNeeded && !isLate)
     })
   }
