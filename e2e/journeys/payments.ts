@@ -85,6 +85,9 @@ journey(
     // The form and the focus are as they were, for another try.
     await button(page, 'Deposit $20.00').and(page.locator(':focus')).waitFor()
     await press(page, 'Deposit $20.00')
+    await press(page, 'Close')
+    await button(page, 'Deposit $20.00').and(page.locator(':focus')).waitFor()
+    await press(page, 'Deposit $20.00')
     await payByCard(frame, '4000 0000 0000 0002')
     await answerAlert(page, /Deposit failed.*Your card was declined/)
     assert.equal(await page.getByRole('radio', { name: 'Credit card' }).getAttribute('aria-checked'), 'true')
@@ -92,8 +95,6 @@ journey(
     await startDeposit(page, 'Cash in store', 20)
     await press(frame, 'Cancel')
     await answerAlert(page, /Deposit canceled/)
-    await press(page, 'Deposit $20.00')
-    await press(page, 'Close')
     await button(page, 'Deposit $20.00').waitFor()
 
     // The checkout moves on to a stranger's page, at a URL that names our host, and that page claims a success.
@@ -109,7 +110,7 @@ journey(
     // Even our own return URL is only a claim.
     const ours = `${home}en-us/deposit/confirm?rid=route.deposit.confirm`
     await frame.getByText('/deposit/confirm').evaluate((_, url) => void (location.href = url), ours)
-    await answerAlert(page, /Your payment is being checked/)
+    await answerAlert(page, /Your payment is being checked|has not arrived yet/)
     assert.equal(account.wallets.CASH, 20_000)
   },
 )

@@ -27,7 +27,7 @@ export function start(): void {
     'paymentPage',
     () => paymentPageStore.page !== undefined,
     async () => (await import('./gateways/PaymentWebViewModal')).PaymentWebViewModal,
-    () => paymentPageStore.page?.conclude(),
+    () => paymentPageStore.page?.leave(),
   )
   if (buildSettings.sandbox) BraintreeModule.showDropIn ??= showDropInStandIn
 }

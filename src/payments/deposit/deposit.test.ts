@@ -9,6 +9,7 @@ import { buildSettings } from '@/brand/buildSettings'
 import { RefusedError } from '@/core/errors'
 import { onMessage } from '@/net/accountStreaming'
 import { paymentsApi } from '@/net/requests/payments'
+import type { GatewayPage } from '@/payments/gateways/GatewayPage'
 import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
@@ -172,21 +173,28 @@ test.each([
   expect(await customer.told()).toEqual([expect.stringMatching(told)])
 })
 
-const lose = () => customer.world.forced.add({ request: 'deposit', times: 1, drop: true })
+const returnsAt = (end: string) => (page: GatewayPage) =>
+  void customer.webView(page).onNavigation(customer.returnUrl(end))
 
 // Such a server says the same of a deposit that is on its way.
 test.each([
-  ['a payment that fails at the gateway', 'error', () => {}, /^Deposit failed: $/],
-  ['a request without a reply', '', lose, /^Deposit failed: We could not/],
-  ['a payment of which the server has yet to hear', 'confirm', () => {}, /^Deposit Pending: .*not arrived/],
-])('%s is told as what it is by a server that lists each opened deposit as pending', async (_, end, arrange, told) => {
+  ['a payment that fails at the gateway', 'SKRILL', returnsAt('error'), [/^Deposit failed: $/]],
+  [
+    'a payment of which the server has yet to hear',
+    'SKRILL',
+    returnsAt('confirm'),
+    [/^Deposit Pending: .*not arrived/],
+  ],
+  ['a card payment that is not wanted any more', 'DEBIT', (page: GatewayPage) => page.leave(), []],
+  ['a request without a reply', 'SKRILL', undefined, [/^Deposit failed: We could not/]],
+])('%s is told as what it is by a server that lists each opened deposit as pending', async (_, method, end, told) => {
   customer.world.reset({ plain: true })
   await customer.logIn('empty')
-  const pm = await customer.depositScreen('SKRILL', '20')
-  arrange()
+  const pm = await customer.depositScreen(method, '20')
+  if (!end) customer.world.forced.add({ request: 'deposit', times: 1, drop: true })
   await pm.onDepositPress()
-  if (end) customer.webView(pm.host.page).onNavigation(customer.returnUrl(end))
-  expect(await customer.told()).toEqual([expect.stringMatching(told)])
+  await end?.(pm.host.page!)
+  expect(await customer.told()).toEqual(told.map((text) => expect.stringMatching(text)))
   await depositWatch.catchUp()
   expect(await customer.told()).toEqual([])
   customer.choose('pay')

@@ -47,6 +47,11 @@ export class GatewayPage {
     return this.options.purpose === 'withdrawal'
   }
 
+  /** The customer has left it. */
+  leave(): Promise<void> {
+    return this.gateway?.onClose?.(undefined, this) ?? this.conclude()
+  }
+
   /**
    * Closes the page and shows the notice for the payment's true state, whatever the page has claimed.
    * `report` runs before the page closes, and says what the payment is if the server doesn't list it.

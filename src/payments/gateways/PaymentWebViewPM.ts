@@ -53,7 +53,7 @@ export class PaymentWebViewPM {
   }
 
   onClose(): void {
-    void this.page.conclude()
+    void this.page.leave()
   }
 
   async onMessage(text: string): Promise<void> {

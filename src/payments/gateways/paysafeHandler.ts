@@ -93,7 +93,8 @@ export const paysafeHandler = {
 
   onClose(data, page) {
     const stage = closeStages.get(String(data))
-    if (!stage) return page.conclude()
+    // The checkout says so at once when the customer has paid.
+    if (!stage) return page.conclude({}, async () => 'none')
     const none = () => showResult(failureTitle(page.withdrawal), translate('deposit.error.deposit_not_processed'))
     return page.conclude(stage.isCancelled ? { none } : { none: undefined, unknown: undefined }, async () => {
       const state = await report(page, stage.status, undefined, String(data))
