@@ -142,10 +142,10 @@ export class AccountPromotions {
     this.historicEntitlements = read(reply.historicEntitlements)
   }
 
-  /** Taken by the customer, the last one first, and waiting for their deposit. The server lists them as active. */
+  /** Taken by the customer, the last one first, and waiting for a deposit with their code. Listed as active. */
   get awaitingDeposit(): readonly Entitlement[] {
     return this.activeEntitlements
-      .filter((entitlement) => isAwaited(entitlement) && entitlement.needsDeposit)
+      .filter((entitlement) => isAwaited(entitlement) && entitlement.needsDeposit && entitlement.bonus.bonusCode)
       .sort((a, b) => (b.data.optInTime ?? 0) - (a.data.optInTime ?? 0))
   }
 

@@ -72,7 +72,7 @@ export class PromotionsStore {
 
   /** Loads what the list may leave out of a bonus. */
   async getTerms(code: string): Promise<void> {
-    if (this.lists.open.some(withCode(code))) await this.terms.loadOnce(code)
+    if (code) await this.terms.loadOnce(code)
   }
 
   /** For a login with this session's token. */
@@ -117,8 +117,7 @@ export class PromotionsStore {
     // A deposit doesn't wait for the list: the server knows what it has promised.
     if (!this.accountPromotions) return firstDeposit ? registrationOfferCode : ''
     if (this.hasDepositBonus) return ''
-    const { open } = this.lists
-    const awaitingDeposit = this.lists.awaitingDeposit.filter(({ bonus }) => bonus.bonusCode)
+    const { awaitingDeposit, open } = this.lists
     const chosen =
       awaitingDeposit.find(({ bonus }) => bonus.registrationBonus) ??
       open.filter(withCode(registrationOfferCode)).find(({ isForDeposit }) => isForDeposit) ??

@@ -77,7 +77,7 @@ export const payments = {
   'deposit.bonus_error.title': 'Deposit bonus error',
   'deposit.bonus_error.method': 'This bonus is not allowed for this payment method',
   'deposit.bonus_error.removed': 'The code has been removed, so you can deposit without it.',
-  'deposit.bonus_not_loaded': 'The details of this bonus could not be loaded. You can deposit with it all the same.',
+  'deposit.bonus_not_loaded': 'The details of this bonus could not be loaded. Its code is checked when you deposit.',
   'deposit.without_bonus': 'Deposit without the bonus',
   'deposit.bonus_error.body': 'Please ensure the spelling is correct.',
   'deposit.bonus_error.bonus_active': 'You already have an active bonus.',

@@ -470,11 +470,14 @@ describe.each(['default', 'cards'] as const)('the deposit form with the layout "
   test.each([
     ['unknown', 'gone', 'WELCOME50'],
     ['missing', '', 'WELCOME50'],
+    ['the chosen one', 'WELCOME50', 'WELCOME50'],
     ['open', 'DEPOSIT100', 'DEPOSIT100'],
   ])('opened by a link whose code is %s, names the bonus that comes', async (_, code, named) => {
     await logIn()
     const { pm } = await open({ claimRedirect: true, link: `/deposit?code=${code}` })
     expect(pm.code.text).toBe(named)
+    // On the form with a field for it, another code than the chosen one is the customer's to apply.
+    if (named === 'WELCOME50') expect(promised(pm)).toEqual([true, 25])
   })
 
   test('has the bonus again after a session that ended on it', async () => {
@@ -580,21 +583,27 @@ test('a bonus is promised only for its payment methods, also where the list of b
   expect(promised(pm)).toEqual([true, 50])
 })
 
-test.each([
-  ['granted since', () => Object.assign(entitlementOf('DEPOSIT100'), gone), 'DEPOSIT100'],
-  [
-    'missing from a list that failed to load',
-    () => customer.world.forced.add({ request: 'getBonusEntitlements', times: 1, status: 500 }),
-    'DEPOSIT100',
-  ],
-])('a code that was %s is found when it is applied', async (_, arrange, code) => {
+test('a code that was granted since is found when it is applied', async () => {
+  await customer.logIn('alex')
+  Object.assign(entitlementOf('DEPOSIT100'), gone)
+  const pm = await customer.depositScreen('SKRILL', '50')
+  Object.assign(entitlementOf('DEPOSIT100'), offer)
+  pm.code.change('DEPOSIT100')
+  await pm.code.apply()
+  expect(promised(pm)).toEqual([true, 50])
+})
+
+test('an entered code waits for no bonus list', async () => {
   await customer.logIn('alex')
   promotionsStore.promotions.clear()
-  arrange()
-  const pm = await customer.depositScreen('SKRILL', '50')
-  Object.assign(entitlementOf(code), offer)
-  pm.code.change(code)
+  const release = holdAnswer('getBonusEntitlements')
+  const pm = new DepositPM({ params: {} })
+  void pm.fetch()
+  pm.onChange('50')
+  pm.code.change('DEPOSIT100')
   await pm.code.apply()
+  expect([pm.code.accepted, ...promised(pm)]).toEqual(['DEPOSIT100', true, undefined])
+  await release()
   expect(promised(pm)).toEqual([true, 50])
 })
 
