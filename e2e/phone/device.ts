@@ -211,16 +211,19 @@ journey('a receipt on a page is saved, and the page stays', async (phone) => {
   await phone.launch()
   const server = createServer((request, reply) => {
     if (request.url !== '/paid')
-      reply.setHeader('content-disposition', 'attachment; filename="../receipt.pdf"').end('%PDF')
+      reply
+        .setHeader('content-disposition', 'attachment; filename="../receipt.pdf"')
+        .end(request.url === '/empty' ? '' : '%PDF')
     else
       reply.end(
-        '<a href="/receipt">Receipt</a><a download="own.csv" href="data:text/csv,1">List</a><a download href="blob:gone">Gone</a>',
+        '<a href="/empty">Empty</a><a href="/receipt">Receipt</a><a download="own.csv" href="data:text/csv,1">List</a><a download href="blob:gone">Gone</a>',
       )
   }).listen(0, '127.0.0.1')
   await once(server, 'listening')
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}/paid`
   const { log } = await showWebView({ url }, { injectedScript: echo })
   await phone.until(() => log.length)
+  await phone.webView.press('Empty', 'link')
   await phone.webView.press('List', 'link')
   await phone.webView.press('Receipt', 'link')
   // Android's web view downloads what comes from a server.

@@ -72,8 +72,11 @@ export const pageBridgeScript = ({ trustsParent = '() => false', mark }: BridgeO
       const reply = await fetch(url)
       if (!reply.ok) throw reply.status
       const [, given] = /filename="?([^";]+)/.exec(reply.headers.get('content-disposition')) || []
+      const bytes = new Uint8Array(await reply.arrayBuffer())
+      // Hidden frames get such replies, which iOS takes for files, too.
+      if (!bytes.length) return
       let data = ''
-      for (const byte of new Uint8Array(await reply.arrayBuffer())) data += String.fromCharCode(byte)
+      for (const byte of bytes) data += String.fromCharCode(byte)
       Object.assign(file, { name: name || given || file.name, type: reply.headers.get('content-type') || '', data: btoa(data) })
     } catch {}
     send(file)
