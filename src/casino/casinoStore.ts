@@ -26,8 +26,8 @@ export interface SelectorEntry {
 
 const allProviders = { key: 'casino.all_providers', value: ALL_PROVIDERS }
 
-const isAggregatorJackpots = recordOf({ aggregator: read.text, jackpots: listOf(read.record) })
-const isJackpot = recordOf({ gameIds: listOf(read.text), value: either(read.number, read.text) })
+const readAggregatorJackpots = recordOf({ aggregator: read.text, jackpots: listOf(read.record) })
+const readJackpot = recordOf({ gameIds: listOf(read.text), value: either(read.number, read.text) })
 
 /** The game being played, the state that the lobby's widgets share, jackpots and tax notices. */
 export class CasinoStore {
@@ -179,10 +179,10 @@ export class CasinoStore {
 
   /** By aggregator in lower case, then by game. Of several entries the first counts. */
   private get jackpots(): Map<string, Map<string, string>> {
-    const entries = entriesOf(this.jackpotData?.jackpots, isAggregatorJackpots).toReversed()
+    const entries = entriesOf(this.jackpotData?.jackpots, readAggregatorJackpots).toReversed()
     return new Map(
       entries.map(({ aggregator, jackpots: [first] }) => {
-        const details = entriesOf(first?.jackpotDetails, isJackpot).toReversed()
+        const details = entriesOf(first?.jackpotDetails, readJackpot).toReversed()
         const values = details.flatMap(({ gameIds, value }) => gameIds.map((id) => [id, String(value)] as const))
         return [aggregator.toLowerCase(), new Map(values)]
       }),

@@ -1,3 +1,6 @@
+// The wire format between the client core and the server: records, frames, prices. Both sides import this file, so a
+// change here changes both.
+
 import { is } from './checks'
 import { parseJson } from './parseJson'
 import {
@@ -12,8 +15,6 @@ import {
   type Read,
   type Reader,
 } from './readers'
-// The wire format between the client core and the server: records, frames, prices. Both sides import this file, so a
-// change here changes both.
 
 export type Id = number
 

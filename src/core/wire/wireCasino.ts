@@ -1,6 +1,7 @@
+// The wire format of the game catalogue and the live tables, with the readers of what arrives.
+
 import { is } from './checks'
 import { entriesOf, listOf, optional, read, recordOf, textOrEmpty, type Read } from './readers'
-// The wire format of the game catalogue and the live tables, with the checks of what arrives.
 
 const readGame = recordOf({
   id: read.code,

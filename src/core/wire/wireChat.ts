@@ -1,6 +1,7 @@
-import { optional, read, recordOf, type Read } from './readers'
 // The chat rooms' websocket. A request is `{ id, op, … }` and is answered with `{ id, result }` or `{ id, error }`;
 // a push is `{ event, channel, … }`.
+
+import { optional, read, recordOf, type Read } from './readers'
 
 export const CHAT_PATH = '/chat-rooms'
 

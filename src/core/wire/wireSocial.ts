@@ -1,5 +1,6 @@
-import { listOf, optional, read, recordOf, type Read } from './readers'
 // The records of the `/core/social` requests. The selections of shared bets travel in each reply's `events`.
+
+import { listOf, optional, read, recordOf, type Read } from './readers'
 
 export const readProfileRecord = recordOf({
   accountId: read.id,
