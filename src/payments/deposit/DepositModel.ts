@@ -190,7 +190,7 @@ export abstract class DepositModel {
     // A request that charges at once may still be on its way. Any other is over, as its page will never open.
     const hasFailed = wasRefused || (['none', 'pending'].includes(finding.state) && !chargesAtOnce)
     if (wasRefused) {
-      this.depositError(outcome.refusal, payment, gateway)
+      this.depositError(outcome.refusal, payment, request)
       // Another device may have used the bonus.
       if (bonusCode) void promotionsStore.getPromotions()
     } else if (hasFailed) void payment.tell(() => showNotProcessed(), { ...finding, state: 'none' })
@@ -205,18 +205,22 @@ export abstract class DepositModel {
 
   protected abstract openPage(apiData: PaymentForm, payment: Payment): void
 
-  private depositError({ errType, details, value, body }: RefusedError, payment: Payment, gateway: string): void {
+  private depositError(refusal: RefusedError, payment: Payment, { gateway, bonusCode }: DepositRequest): void {
+    const { errType, code, body } = refusal
+    const reason = refusal.details || refusal.value
     const isLifetimeLimit = errType === 'error.funds.lifetime.deposit.limit.exceeded'
     // This gateway lets the customer put things right on a page of its own.
     if (!isLifetimeLimit && is.text(body.url) && isOnHost(body.url, buildSettings.payperHost))
       return this.openPage({ url: body.url }, payment)
     payment.end()
     if (isLifetimeLimit) return depositLimitExceedance()
-    if (errType === 'error.funds.bonus.invalid') {
+    // Each server has a name of its own for it. The code must not keep the customer from depositing.
+    if (bonusCode && /bonus/i.test(`${errType} ${code} ${reason}`)) {
       this.code.remove()
-      return showNotProcessed(`${details || translate(errType)} ${translate('deposit.bonus_error.removed')}`)
+      const text = reason || translate('error.funds.bonus.invalid')
+      return showNotProcessed(`${text.replace(/\.?$/, '.')} ${translate('deposit.bonus_error.removed')}`)
     }
     const isTapppLimit = gateway === 'TAPPP' && errType === 'error.funds.deposit.limit'
-    showNotProcessed(isTapppLimit ? translate('tappp_self_limits_error') : details || value)
+    showNotProcessed(isTapppLimit ? translate('tappp_self_limits_error') : reason)
   }
 }

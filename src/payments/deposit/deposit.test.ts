@@ -421,13 +421,22 @@ describe.each(['default', 'cards'] as const)('the deposit form with the layout "
     ])
   })
 
-  test('drops a code that the server refuses, and the next press deposits without it', async () => {
+  test.each([
+    ['as the sandbox does', undefined, /bonus cannot be used for your deposit\. .* without it/],
+    [
+      'by another name',
+      { errType: 'bonus.expired', details: 'WELCOME50 is over' },
+      /WELCOME50 is over\. .* without it/,
+    ],
+    ['in the classic form', { Error: { code: 'BONUS_EXPIRED' } }, /bonus cannot be used.* without it/],
+  ])('drops a code that the server refuses %s, and the next press deposits without it', async (_, reply, told) => {
     await logIn()
     const { pm, press } = await open()
     expect(promised(pm)).toEqual([true, 25])
-    Object.assign(entitlementOf('WELCOME50'), gone)
+    if (reply) customer.world.forced.add({ request: 'deposit', times: 1, reply })
+    else Object.assign(entitlementOf('WELCOME50'), gone)
     await press()
-    expect(await customer.told()).toEqual([expect.stringMatching(/bonus cannot be used.* without it/)])
+    expect(await customer.told()).toEqual([expect.stringMatching(told)])
     await press()
     expect([await customer.told(), customer.order]).toEqual([[], expect.objectContaining({ bonusCode: '' })])
   })
