@@ -27,14 +27,17 @@ export const targetIn = (limits: SelfLimits | undefined, key: string) =>
 export const isSameEnd = (one: string | number, other: string | number) =>
   Math.abs(Number(one) - Number(other)) <= 60_000
 
-/** Do the server's limits have the change? */
-export function isSavedIn(limits: SelfLimits, { kind, changes, isReturn }: LimitsSave, mayBeLower = isReturn): boolean {
+/**
+ * Do the server's limits have the change? In the reply to a save, which is no refusal, a raise may still wait, and a
+ * time-out end at a full hour or day.
+ */
+export function isSavedIn(limits: SelfLimits, { kind, changes, isReturn }: LimitsSave, isReply = false): boolean {
   if (kind === 'exclusion') return Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow()
   return changes.every(({ key, value }) => {
     const held = targetIn(limits, key)
     if (!held || !value) return held === value
-    if (kind === 'timeout') return isSameEnd(held, value)
-    return mayBeLower ? Number(held) <= Number(value) : Number(held) === Number(value)
+    if (kind === 'timeout') return isReply ? Number(held) > serverNow() : isSameEnd(held, value)
+    return isReturn || isReply ? Number(held) <= Number(value) : Number(held) === Number(value)
   })
 }
 

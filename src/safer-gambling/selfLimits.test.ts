@@ -399,11 +399,17 @@ test.each([
   expect(await saving).toBe(true)
 })
 
-test('a raise is told as saved by a server that does not list what takes effect later', async () => {
-  force('updateSelfLimits', { reply: { SelfLimits: { fields: [{ key: 'DAILY_STAKE_LIMIT', value: '40' }] } } })
-  expect(await store.saveLimits({ DAILY_STAKE_LIMIT: '90' })).toBe(true)
-  force('updateSelfLimits', { reply: { SelfLimits: { fields: [{ key: 'DAILY_STAKE_LIMIT', value: '40' }] } } })
-  expect(await store.saveLimits({ DAILY_STAKE_LIMIT: '30' })).toBe(false)
+test.each([
+  ['a raise, on a server that does not list it yet', () => store.saveLimits({ DAILY_STAKE_LIMIT: '90' }), true],
+  ['a limit, on a server that has not lowered it', () => store.saveLimits({ DAILY_STAKE_LIMIT: '30' }), false],
+  ['a time-out, on a server that rounds its end', timeOut, true],
+])('whether a reply confirms %s', async (_, save, isSaved) => {
+  const fields = [
+    { key: 'DAILY_STAKE_LIMIT', value: '40' },
+    { key: 'TIMEOUT_UNTIL', value: String(Date.now() + 1e8) },
+  ]
+  force('updateSelfLimits', { reply: { SelfLimits: { fields } } })
+  expect(await save()).toBe(isSaved)
 })
 
 test('a raise still to come does not keep the limit of a longer period from being lowered', async () => {

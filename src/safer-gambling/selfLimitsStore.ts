@@ -46,7 +46,7 @@ export class SelfLimitsStore {
 
   readonly update = new CriticalRequest({
     send: (save: LimitsSave) => this.send(save),
-    // A reply need list neither an exclusion nor a raise that takes effect later.
+    // A reply need not list an exclusion.
     verdict: (reply, save) =>
       save.kind === 'exclusion' || isSavedIn(selfLimitsOf(reply), save, true) ? 'confirmed' : 'unknown',
     holds: async (save) => {
