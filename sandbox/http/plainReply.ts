@@ -48,7 +48,7 @@ const placement: Members = {
       bet: {
         ...named('winType referredBetId teaserPrice buildABet freeBet potentialTotalPayout oddsBoostBonus'),
         ...named('oddsBoostBonusPcnt'),
-        parts: { betPart: { sport: named('name'), teaserAdjust: all } },
+        parts: { betPart: leg },
       },
     },
   },

@@ -61,6 +61,7 @@ const readAccountBet = recordOf({
   reqId: optional.number,
   betTime: optional.time,
   type: textOrEmpty,
+  betStatus: optional.text,
   stake: orEmpty(recordOf({ amount: optional.money })),
   buildABet: optional.flag,
   teaserPrice: optional.number,
@@ -162,7 +163,8 @@ async function getBets(name: string, fields: Record<string, string>): Promise<Ac
   // A bet whose request or time is null must be found like one without them.
   const list = readBetList(dropNulls(reply))
   if (!list) throw new NoAnswerError('The list of bets is unreadable')
-  return list.Bets.bet
+  // Some servers also list what they have refused.
+  return list.Bets.bet.filter(({ betStatus }) => betStatus !== 'REJECTED')
 }
 
 /** Open bets, and those settled between the two times. Read in this order, so that none slips through as it settles. */

@@ -267,7 +267,8 @@ test('an identical bet that already had its receipt is not taken for the lost on
 test.each([
   ['names another request', () => ({ reqId: bodies()[0]!.reqId + 1 })],
   ['is two days old', () => ({ betTime: Date.now() - 48 * 60 * 60_000 })],
-])('an equal bet of another device that %s is not taken for the lost one', async (_, difference) => {
+  ['was refused', () => ({ betStatus: 'REJECTED' })],
+])('an equal bet that %s is not taken for the lost one', async (_, difference) => {
   answers = ['nothing']
   betslip.betslip.singles[0]?.onStakeChange('5')
   await betslip.placebet()
@@ -300,14 +301,17 @@ describe('after an unanswered bet', () => {
     expect([sent.length, [...betslip.selections.keys()], unconfirmedCount()]).toEqual([1, ['2'], 0])
   })
 
-  test.each([{}, { betSlipId: null, teaserPrice: null }, { betTime: null }, { stake: { amount: null } }])(
-    'it is found on a server that sends null for its request, and %j',
-    async (more) => {
-      openBets = [accountBet({ reqId: null, ...more })]
-      await wait(5000)
-      expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
-    },
-  )
+  test.each([
+    {},
+    { betSlipId: null, teaserPrice: null },
+    { betTime: null },
+    { stake: { amount: null } },
+    { stake: { amount: 0 } },
+  ])('it is found on a server that sends null for its request, and %j', async (more) => {
+    openBets = [accountBet({ reqId: null, ...more })]
+    await wait(5000)
+    expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
+  })
 
   test('it is found among unreadable bets, by no more than its texts', async () => {
     const leg = { selection: { id: '1' } }
