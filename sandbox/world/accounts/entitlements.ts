@@ -162,11 +162,13 @@ function countStake(entitlement: Entitlement, cents: number) {
   entitlement.qualifyingStakeMetPercentage = goal ? Math.floor(100 * (1 - left / goal)) : 100
 }
 
-/** The offers for a first deposit end with it. */
-export function endFirstDepositOffers(account: Account, now: number) {
-  for (const entitlement of account.entitlements)
-    if (entitlement.accountBonusState === 'OPT_IN' && entitlement.bonus.registrationBonus)
+/** The offers for a first deposit end with it, but for those `taken` by one that is on its way. */
+export function endFirstDepositOffers(account: Account, taken: readonly string[], now: number) {
+  for (const entitlement of account.entitlements) {
+    const { accountBonusState, bonus } = entitlement
+    if (accountBonusState === 'OPT_IN' && bonus.registrationBonus && !taken.includes(bonus.bonusCode))
       forfeit(account, entitlement, 'BONUS_EXPIRY', now)
+  }
 }
 
 /** The account's free spins for a game. */

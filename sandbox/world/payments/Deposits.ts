@@ -1,5 +1,6 @@
 import { refuseTyped } from '@sandbox/http/Refusal'
 import type { Account } from '@sandbox/world/accounts/Account'
+import type { Entitlement } from '@sandbox/world/accounts/bonuses'
 import {
   depositOffer,
   endFirstDepositOffers,
@@ -81,7 +82,7 @@ export class Deposits {
     account.registration.madeFirstDeposit = true
     // A Tappp card can carry no code, so it costs nobody their offer.
     if (method.code !== 'TAPPP') {
-      endFirstDepositOffers(account, this.#book.now())
+      endFirstDepositOffers(account, this.#takenCodes(account), this.#book.now())
       account.registration.registrationOfferCode = ''
     }
     this.#save(deposit)
@@ -91,12 +92,16 @@ export class Deposits {
 
   #refusal(account: Account, { method, cents, bonusCode }: Pick<Deposit, 'method' | 'cents' | 'bonusCode'>) {
     const now = this.#book.now()
+    const offer = this.#takenCodes(account).includes(bonusCode) ? undefined : depositOffer(account, bonusCode, now)
     return (
       depositRefusal(account, cents, now, this.awaited(account)) ??
       rangeRefusal(cents) ??
-      bonusRefusal(account, bonusCode, method, cents, now)
+      bonusRefusal(account, bonusCode, offer, method, cents)
     )
   }
+
+  /** Their bonuses come with the deposits that are on their way. */
+  #takenCodes = (account: Account) => this.awaited(account).map(({ bonusCode }) => bonusCode)
 
   #fail(deposit: Deposit, state: 'declined' | 'cancelled', reason = '') {
     Object.assign(deposit, { state, reason })
@@ -136,9 +141,14 @@ function rangeRefusal(cents: number): Refused | undefined {
   return undefined
 }
 
-function bonusRefusal(account: Account, code: string, method: DepositMethod, cents: number, now: number) {
+function bonusRefusal(
+  account: Account,
+  code: string,
+  offer: Entitlement | undefined,
+  method: DepositMethod,
+  cents: number,
+) {
   if (!code) return undefined
-  const offer = depositOffer(account, code, now)
   // Clients send the registration's offer with the first deposit, also one that needs none.
   if (!offer && code === account.registration.registrationOfferCode && !needsDeposit(account, code)) return undefined
   const { gateways = [], paymentMethods = [], minDeposits = [] } = offer?.bonus.depositBonus ?? {}
