@@ -10,6 +10,7 @@ import { RefusedError } from '@/core/errors'
 import { onMessage } from '@/net/accountStreaming'
 import { paymentsApi } from '@/net/requests/payments'
 import type { GatewayPage } from '@/payments/gateways/GatewayPage'
+import { modalGone } from '@/payments/outcome/notices'
 import { depositWatch } from '@/payments/outcome/watches'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { paymentsCustomer } from '@/payments/test/customer'
@@ -729,6 +730,19 @@ test('the failure page, which any link can open, reports only a deposit that has
   await deposit('decline', 'error')
   await deposit('pay', 'confirm')
   expect(await reportsFailure()).toBe(false)
+})
+
+test('a link from a bank’s app confirms the deposit while its page is still sliding out', async () => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('DEBIT', '40')
+  await pm.onDepositPress()
+  customer.choose('pay')
+  jest.mocked(modalGone).mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, 200)))
+  pm.dispose()
+  const page = new DepositSuccessPM()
+  await page.fetch()
+  expect(page.isConfirmed.value).toBe(true)
+  await customer.told()
 })
 
 test('a gateway that has led the whole tab away returns it before the server has the money', async () => {

@@ -62,11 +62,14 @@ export class GatewayPage {
     const { purpose, payment, close, onEnd } = this.options
     const ifUnlisted = await report?.()
     if (payment.isCurrent()) close?.()
-    const [finding] = await Promise.all([this.lookUp(ifUnlisted), modalGone()])
-    if (!payment.isCurrent()) return onEnd?.(false)
+    const gone = modalGone()
+    const finding = await this.lookUp(ifUnlisted)
     const usual = { deposit: depositNotices, withdrawal: withdrawalNotices, enrollment: {} }[purpose]
-    void payment.tell((found) => showFinding({ ...usual, ...notices }, found), finding)
-    onEnd?.(finding.state === 'none')
+    const show = (found: Finding) => payment.isCurrent() && showFinding({ ...usual, ...notices }, found)
+    // At once, as a link from a bank's app can have opened the result page by now.
+    void payment.tell((found) => gone.then(() => show(found)), finding)
+    await gone
+    onEnd?.(payment.isCurrent() && finding.state === 'none')
   }
 
   /**

@@ -46,7 +46,7 @@ export class PageHost {
   dispose(): void {
     this.isShown = false
     const { page } = this
-    if (page && this.remove(page)) void page.leave()
+    if (page && this.remove(page)) void page.conclude()
   }
 
   private hide(page: GatewayPage): boolean {
