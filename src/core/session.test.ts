@@ -131,6 +131,22 @@ test('a delayed action never reaches the next customer', () => {
   jest.useRealTimers()
 })
 
+test.each([
+  [500, '1'],
+  [403, ''],
+])('after a refusal with %i, a returning customer is "%s"', async (status, id) => {
+  jest.useFakeTimers()
+  setCustomer()
+  await put('token')
+  sessionInputs.restore = jest
+    .fn(async (sessionToken) => ({ accountId: 1, sessionToken }) as LoginRecord)
+    .mockRejectedValueOnce(new RefusedError({ Error: { code: 'DATABASE_DOWN' } }, status))
+  void session.resume()
+  await jest.advanceTimersByTimeAsync(10_000)
+  expect(session.accountId).toBe(id)
+  jest.useRealTimers()
+})
+
 test('a returning tab never stores the old token over the one that another tab has just renewed', async () => {
   jest.useFakeTimers()
   sessionInputs.restore = async (sessionToken) => ({ accountId: 1, sessionToken }) as LoginRecord

@@ -204,7 +204,11 @@ class Session {
       } catch (error) {
         const { code } = refusalOf(error)
         devWarn('The session could not be restored', code)
-        if (isDefiniteRefusal(error)) return sessionInputs.onNotRestored(false)
+        if (isDefiniteRefusal(error)) {
+          sessionInputs.onNotRestored(false)
+          // A server in trouble may give any reason, with a 5xx.
+          if (error.httpStatus < 500) return
+        }
         if (code === 'NOT_LOGGED_IN') {
           refused = stored.token
           void storedSession.clear(refused)
