@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { ScrollView } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { CmsRoutePage } from '@/cms/pages/CmsRoutePage'
@@ -7,6 +7,7 @@ import { PageReader } from '@/cms/widgets/links/followLink'
 import { TitleMode } from '@/cms/widgets/text/TitleMode'
 import { device } from '@/platform/device'
 import { accountStore } from '@/session/account/accountStore'
+import { termsStore } from '@/session/account/termsStore'
 import { Button } from '@/ui/controls/Button'
 import { Link } from '@/ui/controls/Link'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
@@ -18,8 +19,10 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 
 /** The terms have changed: the customer accepts them or is logged out. */
 export const TermsAcceptanceModal = observer(function TermsAcceptanceModal() {
-  const { showTandCmodal, terms, acceptTandC, rejectTandC, toggleTandC } = accountStore
-  const isSending = accountStore.termsAcceptance.isRunning
+  const { showTandCmodal, rejectTandC, toggleTandC } = accountStore
+  const { terms, termsAcceptance, acceptTandC } = termsStore
+  const isSending = termsAcceptance.isRunning
+  useEffect(() => void terms.loadOnce(), [terms])
   const title = Globals.translate('t&c.modal.title')
   return (
     <ModalLayer

@@ -9,7 +9,7 @@ import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
 import { accountStore } from '@/session/account/accountStore'
-import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
+import { askAboutLifetimeLimit } from '@/session/sessionHooks'
 import { HALF_SECOND } from '@/ui/format/durations'
 import { pluralise } from '@/ui/format/texts'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -147,7 +147,7 @@ export class PlaceBetStore {
   /** For rejections that need more than a message on the slip. */
   private showRejections(rejected: readonly RejectedBet[], delay: number): void {
     const reasons = rejected.map(({ rejectionReason }) => rejectionReason)
-    if (reasons.includes('LIFETIME_DEPOSIT_LIMIT_EXCEEDED')) depositLimitExceedance(delay)
+    if (reasons.includes('LIFETIME_DEPOSIT_LIMIT_EXCEEDED')) askAboutLifetimeLimit(delay)
     if (reasons.includes('DOCUMENT_PENDING'))
       showAlert(
         Globals.translate('betslip.error.document_pending'),

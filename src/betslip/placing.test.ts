@@ -9,9 +9,10 @@ import { overrideFeatures } from '@/config/features'
 import { core, type SelectionNode } from '@/core'
 import { options } from '@/core/test/fakeBackend'
 import { accountStore } from '@/session/account/accountStore'
+import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
-import { loadSlipBonuses } from '@/session/sessionHooks'
+import { askAboutLifetimeLimit, loadSlipBonuses } from '@/session/sessionHooks'
 import { answerAlerts, nextAlerts, openServer, password, settled } from '@/session/test/server'
 import { classicBets } from './bets/classicBets'
 import { betslipController } from './betslipController'
@@ -287,6 +288,7 @@ test('a slip is saved under a booking code; when that fails it stays as it is', 
 })
 
 test('the lifetime limit prompt comes after the receipt', async () => {
+  askAboutLifetimeLimit.fill(depositLimitExceedance)
   appStore.features = overrideFeatures({ betslip: { placeBetSuccessModal: false } })
   const told = { betPlacementResult: [{ status: 'REJECTED', rejectionReason: 'LIFETIME_DEPOSIT_LIMIT_EXCEEDED' }] }
   placeBetStore.takeOutcome('SUCCESS', {

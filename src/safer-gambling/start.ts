@@ -6,6 +6,7 @@ import { onLogoff } from '@/net/accountStreaming'
 import { accountStore } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { loginStore } from '@/session/login/loginStore'
+import { askAboutLifetimeLimit } from '@/session/sessionHooks'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { exclusionChoices } from './exclusion/exclusionChoices'
 import { selfExclusion } from './exclusion/selfExclusion'
@@ -25,6 +26,7 @@ export function start(): void {
     // The server asks for it again at the next login.
     () => void (loginStore.videoModalVisible = false),
   )
+  askAboutLifetimeLimit.fill(depositLimitExceedance)
   hasSelfStakeLimit.fill(() => Boolean(selfLimitsStore.stakeLimit))
   reaction(
     () => session.epoch,

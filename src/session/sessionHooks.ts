@@ -14,6 +14,9 @@ export const openIdentityCheck = lateSlot((): void => {})
 /** What "Verify Now!" does. */
 export const verifyIdentity = lateSlot((): void => {})
 
+/** After the delay: the customer's deposits have reached the lifetime limit, which they must acknowledge. */
+export const askAboutLifetimeLimit = lateSlot((_delay: number): void => {})
+
 /** Whether the customer hides their social profile. Undefined without social betting. */
 export const readPrivacy = slot(async (): Promise<boolean | undefined> => undefined)
 export const savePrivacy = slot(async (_isPrivate: boolean): Promise<void> => {})

@@ -118,10 +118,6 @@ function startAccount(): void {
     (isLoggedIn) => isLoggedIn && void accountStore.fetchAccountBalance(),
   )
   accountStore.balance.repeat.wheneverFailed(() => accountStore.balance.hasFailed)
-  reaction(
-    () => accountStore.isValidSession,
-    () => accountStore.terms.load(),
-  )
   void inboxStore.restoreChoice()
   onLogin.add(inboxStore.getMessages)
 }

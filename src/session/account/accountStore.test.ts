@@ -9,6 +9,7 @@ import { sportsbookApi } from '@/net/sportsbookApi'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
+import { termsStore } from './termsStore'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -112,7 +113,7 @@ test('a keep-alive extends the session; each refusal ends it appropriately', asy
 
 test('accepted terms no longer block the customer', async () => {
   await logIn('terms')
-  expect([accountStore.showTandCmodal, accountStore.terms.value]).toEqual([true, expect.stringContaining('terms')])
-  await accountStore.acceptTandC()
+  expect([accountStore.showTandCmodal, await termsStore.terms.load()]).toEqual([true, expect.stringContaining('terms')])
+  await termsStore.acceptTandC()
   expect(accountStore.showTandCmodal).toBe(false)
 })

@@ -4,12 +4,9 @@ import { Resource } from '@/base/Resource'
 import { formatAmount } from '@/core/money'
 import { session, type Account } from '@/core/session'
 import { apiService } from '@/net/apiService'
-import { CriticalRequest } from '@/net/CriticalRequest'
-import { segmentStore } from '@/net/segmentStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
-import { showAlert } from '@/ui/overlays/showAlert'
 import { readTimeoutEnd } from './readTimeoutEnd'
 import { offeredWallets, singleBalance, summedBalance, totalCredit } from './wallets'
 
@@ -25,7 +22,6 @@ class AccountStore {
   keepAliveRepliedAt = 0
   /** The full terms are shown on top of the acceptance modal. */
   showTandC = false
-  readonly terms = new Resource(fetchTermsText)
 
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
   private readonly streaming = new Resource(() => apiService.getSportRadar(session.accountId))
@@ -33,20 +29,6 @@ class AccountStore {
     // A reply may name only what has changed.
     onValue: ({ AccountBalance: update }) =>
       session.update({ accountBalance: { ...session.account?.accountBalance, ...update } }),
-  })
-
-  readonly termsAcceptance = new CriticalRequest({
-    send: () => sportsbookApi.acceptTermsAndConditions(),
-    verdict: ({ Response }) => (Response.status === 'OK' ? 'confirmed' : 'refused'),
-    holds: async () => (await session.refresh())?.termsAndConditions,
-  })
-  private readonly lifetimeLimitAcceptance = new CriticalRequest({
-    send: () => apiService.acceptLifetimeDepositLimit(segmentStore.segmentCode),
-    verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
-    holds: async () => {
-      const account = await session.refresh()
-      return account && !account.depositLifetimeLimitExceeded
-    },
   })
 
   constructor() {
@@ -209,15 +191,7 @@ class AccountStore {
     if (this.account && Globals.Features('scoreBoard.betradar.streaming')) await this.streaming.load()
   }
 
-  // Terms and limits
-
-  async acceptTandC(): Promise<void> {
-    const { kind } = await this.termsAcceptance.run()
-    if (kind === 'confirmed') {
-      session.update({ termsAndConditions: true })
-      await session.refresh()
-    } else if (kind !== 'ignored') showAlert('Error', 'Error updating terms and conditions')
-  }
+  // Terms
 
   rejectTandC(): void {
     void session.end()
@@ -227,15 +201,6 @@ class AccountStore {
     this.showTandC = !this.showTandC
   }
 
-  /** Resolves with whether the server holds the acceptance, and tells the customer when it doesn't. */
-  async acceptLifetimeDepositLimit(): Promise<boolean> {
-    const { kind } = await this.lifetimeLimitAcceptance.run()
-    if (kind === 'confirmed') session.update({ depositLifetimeLimitExceeded: false })
-    else if (kind !== 'ignored')
-      showAlert(Globals.translate('deposit.limit_exceedance.title'), Globals.translate('error.try_again'))
-    return kind === 'confirmed'
-  }
-
   private get wallets() {
     return offeredWallets(this.account?.accountBalance.wallets ?? [])
   }
@@ -243,13 +208,6 @@ class AccountStore {
   private balanceOf(fundType: string): string {
     return formatAmount(singleBalance(this.wallets, fundType))
   }
-}
-
-async function fetchTermsText(): Promise<string> {
-  const terms = Globals.Features('api.v3')
-    ? await apiService.getTermsAndConditions(Globals.Features('account.tandcTypes.registration'))
-    : (await sportsbookApi.getTermsAndConditions()).TermsAndConditions
-  return terms.text
 }
 
 export const accountStore = new AccountStore()

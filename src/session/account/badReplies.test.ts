@@ -6,11 +6,13 @@ import { session } from '@/core/session'
 import { storedSession } from '@/core/storedSession'
 import { accountApi } from '@/net/requests/account'
 import { sportsbookApi } from '@/net/sportsbookApi'
+import { acceptLifetimeDepositLimit } from '@/session/compliance/depositLimitExceedance'
 import { loginStore } from '@/session/login/loginStore'
 import { ProgressMessages, TwoFactorSteps } from '@/session/login/TwoFactorSteps'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { accountStore } from './accountStore'
 import { registrationProgress } from './registrationProgress'
+import { termsStore } from './termsStore'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -166,13 +168,13 @@ describe.each([
   {
     request: 'acceptTermsAndConditions',
     prepare: () => (accountOf('alex').termsAccepted = false),
-    accept: accountStore.acceptTandC,
+    accept: termsStore.acceptTandC,
     isAccepted: () => accountStore.account?.termsAndConditions,
   },
   {
     request: 'acceptLifetimeDepositLimit',
     prepare: () => (accountOf('alex').lifetimeLimitExceeded = true),
-    accept: accountStore.acceptLifetimeDepositLimit,
+    accept: acceptLifetimeDepositLimit,
     isAccepted: () => !accountStore.account?.depositLifetimeLimitExceeded,
   },
 ])('$request', ({ request, prepare, accept, isAccepted }) => {

@@ -1,9 +1,28 @@
 import { Globals } from '@/base/Globals'
 import { formatMoney } from '@/core/money'
 import { session } from '@/core/session'
+import { apiService } from '@/net/apiService'
+import { CriticalRequest } from '@/net/CriticalRequest'
 import { segmentStore } from '@/net/segmentStore'
-import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
+
+const acceptance = new CriticalRequest({
+  send: () => apiService.acceptLifetimeDepositLimit(segmentStore.segmentCode),
+  verdict: ({ status }) => (status === 'SUCCESS' ? 'confirmed' : 'refused'),
+  holds: async () => {
+    const account = await session.refresh()
+    return account && !account.depositLifetimeLimitExceeded
+  },
+})
+
+/** Resolves with whether the server holds the acceptance, and tells the customer when it doesn't. */
+export async function acceptLifetimeDepositLimit(): Promise<boolean> {
+  const { kind } = await acceptance.run()
+  if (kind === 'confirmed') session.update({ depositLifetimeLimitExceeded: false })
+  else if (kind !== 'ignored')
+    showAlert(Globals.translate('deposit.limit_exceedance.title'), Globals.translate('error.try_again'))
+  return kind === 'confirmed'
+}
 
 /** The customer's deposits have reached the lifetime limit, which they must acknowledge to continue. */
 export function depositLimitExceedance(delay = 0): void {
@@ -18,7 +37,7 @@ export function depositLimitExceedance(delay = 0): void {
       },
       {
         text: Globals.translate('deposit.limit_exceedance.accept'),
-        onPress: () => void accountStore.acceptLifetimeDepositLimit(),
+        onPress: () => void acceptLifetimeDepositLimit(),
       },
       { text: Globals.translate('deposit.limit_exceedance.deny') },
     ])
