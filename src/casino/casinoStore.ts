@@ -6,7 +6,7 @@ import { core } from '@/core'
 import { casino } from '@/core/casino/casino'
 import { refusalOf } from '@/core/errors'
 import { serialize } from '@/core/url'
-import { either, entriesOf, listOf, read, recordOf } from '@/core/wire/readers'
+import { entriesOf, listOf, read, readValue, recordOf } from '@/core/wire/readers'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { casinoApi } from '@/net/requests/casino'
 import { segmentStore } from '@/net/segmentStore'
@@ -27,7 +27,7 @@ export interface SelectorEntry {
 const allProviders = { key: 'casino.all_providers', value: ALL_PROVIDERS }
 
 const readAggregatorJackpots = recordOf({ aggregator: read.text, jackpots: listOf(read.record) })
-const readJackpot = recordOf({ gameIds: listOf(read.text), value: either(read.number, read.text) })
+const readJackpot = recordOf({ gameIds: listOf(read.text), value: readValue })
 
 /** The game being played, the state that the lobby's widgets share, jackpots and tax notices. */
 export class CasinoStore {

@@ -255,7 +255,12 @@ describe('a tax notice', () => {
 test('jackpots are followed from the first casino page until the casino is left, also by going back', () => {
   send.mockClear()
   const feed = (value: number) => {
-    const details = (id: string) => ({ jackpotDetails: [{ gameIds: [id], value }] })
+    const details = (id: string) => ({
+      jackpotDetails: [
+        { gameIds: [id], value },
+        { gameIds: ['7003'], value: '1250.10' as never },
+      ],
+    })
     bus.emit('streaming:CasinoJackpotSubscriptionRequest', {
       jackpots: [null as never, { aggregator: 'pariplay', jackpots: [details('7001'), details('7002')] }],
     })
@@ -270,5 +275,6 @@ test('jackpots are followed from the first casino page until the casino is left,
     { currency: 'USD', unsubscribe: true },
   ])
   const game = gameOf('PARIPLAY')
-  expect([game, { ...game, rgsGameId: '7002' }].map((each) => casinoStore.jackpotOf(each))).toEqual(['0', undefined])
+  const others = ['7002', '7003'].map((rgsGameId) => ({ ...game, rgsGameId }))
+  expect([game, ...others].map((each) => casinoStore.jackpotOf(each))).toEqual(['0', undefined, '1250.10'])
 })
