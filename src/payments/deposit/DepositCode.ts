@@ -29,14 +29,18 @@ export class DepositCode {
     )
   }
 
-  private get current(): CodeEntry {
-    const { entry, linked, form } = this
-    if (entry) return entry
+  /** What goes with the deposit if the customer changes nothing. */
+  get preset(): CodeEntry {
+    const { linked, form } = this
     const { chosenCode: text, forDeposit } = promotionsStore
     // A link costs nobody the bonus that they have chosen before: it may name that one, or one that gives nothing.
     if (linked && linked.text !== text && (!text || forDeposit(linked.text, form.config) instanceof Entitlement))
       return linked
     return { text, step: 'applied', isOpen: text !== '' }
+  }
+
+  private get current(): CodeEntry {
+    return this.entry ?? this.preset
   }
 
   get text(): string {
@@ -99,6 +103,12 @@ export class DepositCode {
   toggle(): void {
     if (this.isOpen) this.remove()
     else this.change('')
+  }
+
+  /** For a form without a field. */
+  togglePreset(): void {
+    if (this.entry) this.entry = undefined
+    else this.remove()
   }
 
   /** After a deposit. */

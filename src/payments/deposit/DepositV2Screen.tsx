@@ -34,6 +34,8 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
       text={translate('header.verify_your_details')}
     />
   )
+  const { text: code } = pm.code.preset
+  const bonusCode = code && `${translate('deposit.bonus_code')}: ${code}`
   return (
     <>
       <DepositFrame pm={pm} loads={[pm.card]} blocked={blocked}>
@@ -82,9 +84,19 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
               />
             </ThemedView>
           )}
-          {pm.code.accepted && <Heading>{`${translate('deposit.bonus_code')}: ${pm.code.accepted}`}</Heading>}
+          {bonusCode && (
+            <ThemedView style={paymentStyles.row}>
+              <ThemedView style={paymentStyles.fill}>
+                <Heading>{bonusCode}</Heading>
+              </ThemedView>
+              <Switch
+                accessibilityLabel={bonusCode}
+                value={pm.code.accepted !== ''}
+                onValueChange={pm.code.togglePreset}
+              />
+            </ThemedView>
+          )}
           <BonusMessage pm={pm} />
-          {pm.code.accepted && <Link onPress={pm.code.remove}>{translate('deposit.without_bonus')}</Link>}
           <DepositButton
             label={translate(pm.depositInProgress ? 'deposit.please_wait' : 'generic.deposit')}
             disabled={pm.depositInProgress || pm.isDepositButtonDisabled}
