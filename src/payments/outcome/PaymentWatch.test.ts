@@ -75,7 +75,8 @@ test('however many pages a customer has closed, they are looked for in one list'
   }
   await watch.catchUp()
   read.mockClear()
-  await watch.catchUp()
+  // The balance changes with each bet that is settled.
+  await Promise.all(Array.from({ length: 10 }, () => watch.catchUp()))
   expect(read).toHaveBeenCalledTimes(1)
 })
 

@@ -59,6 +59,7 @@ export class PaymentWatch {
   /** A catch-up has left out an active attempt, or one that could be taken for it. */
   private isBehind = false
   private queue: Promise<unknown> = Promise.resolve()
+  private nextCatchUp: Promise<void> | undefined
   /** A server can list a payment later than its gateway, and no push need follow. */
   private readonly repeat = new Repeat(() => this.catchUp())
   private stopRepeating: (() => void) | undefined
@@ -132,9 +133,12 @@ export class PaymentWatch {
 
   /** Announces what has become of the stored payments that no screen is handling. */
   catchUp(): Promise<void> {
-    const key = this.storageKey
-    const isCurrent = session.mark()
-    return this.inTurn(() => this.announceNews(key, isCurrent, new Map()))
+    // Each settled bet pushes a balance. The calls that come before it has begun share one.
+    this.nextCatchUp ??= this.inTurn(() => {
+      this.nextCatchUp = undefined
+      return this.announceNews(this.storageKey, session.mark(), new Map())
+    })
+    return this.nextCatchUp
   }
 
   /** At logout no screen is left to report anything. */
