@@ -34,6 +34,15 @@ test("a save sends all preferences, and keeps other devices' choices", async () 
   expect(save).toHaveBeenLastCalledWith({ displayPreferences: { ...held(), oddsFormat: expect.any(String) } })
 })
 
+test('a change is saved although the others cannot be read again', async () => {
+  Object.assign(held(), { acceptAllOddsChange: true, showBalance: false })
+  await logIn()
+  sandbox.world.forced.add({ request: 'getAccountPreferences', status: 500, times: 1 })
+  store.setAcceptAllOddsChange(false)
+  await settled()
+  expect(held()).toMatchObject({ acceptAllOddsChange: false, showBalance: false })
+})
+
 test('a change made before the first reply wins and is sent after it', async () => {
   Object.assign(held(), { acceptAllOddsChange: false, showBalance: false })
   const release = holdAnswer('preferences')

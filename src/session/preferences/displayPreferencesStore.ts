@@ -145,7 +145,11 @@ class DisplayPreferencesStore {
     this.unsaved = {}
     try {
       if (Object.keys(unsaved).length) {
-        const { displayPreferences: held = {} } = await apiService.getAccountPreferences()
+        const { known } = this
+        const held = await apiService.getAccountPreferences().then(
+          ({ displayPreferences }) => displayPreferences,
+          () => known,
+        )
         if (!isCurrent()) return
         const { language, oddsFormat, timezone, showBalance, acceptAllOddsChange } = this
         // A server may take what is missing for removed.
