@@ -74,4 +74,9 @@ test('a failed or malformed tree leaves the old one', async () => {
     await tree.update()
   }
   expect(tree.Sports).toHaveLength(2)
+
+  // Between two seasons, or where only the casino is open.
+  replies.tree = { ...soccer, sports: [] }
+  await tree.update()
+  expect(tree.Sports).toEqual([])
 })

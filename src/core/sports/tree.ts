@@ -88,7 +88,8 @@ class Tree {
       .then(
         (reply) => {
           const tree = readTreeReply(reply)
-          if (tree?.sports.length) this.take(tree)
+          // One without sports is a tree too, unless they are missing or can't be read.
+          if (tree && (tree.sports.length || tree.sports === reply.sports)) this.take(tree)
           else devWarn('The sports tree came in an unknown form')
         },
         (error: unknown) => devWarn('The sports tree was not loaded', error),
