@@ -16,6 +16,7 @@ interface ServerBet {
   stake: { amount: number }
   parts: { betPart: { selectionId: number }[] }
   isSettled: boolean
+  betStatus?: string
 }
 
 interface Reply {
@@ -54,6 +55,8 @@ async function simulate(seed: number) {
   const faults: string[] = []
   const statuses = new Set<string>()
   const bets: ServerBet[] = []
+  /** The lists have these too. */
+  const refused: ServerBet[] = []
   const answers = new Map<string, unknown>()
   const stored = new Map<string, string>()
   const seen = new Set<number>()
@@ -71,11 +74,8 @@ async function simulate(seed: number) {
     if (answers.has(key) && !isPlain) return answers.get(key)
     const betSlipId = ++lastId
     const betPlacementResult = body.bets.bet.map((bet) => {
-      if (random(6) === 0) return { status: 'REJECTED', rejectionReason: 'STAKE_LIMIT' }
-      if (bets.some((earlier) => pickOf(earlier) === pickOf(bet) && !seen.has(earlier.id)))
-        faults.push(`${pickOf(bet)} was paid again before the earlier bet had been shown`)
       const lines = bet.type === 'SYSTEM_2' ? 3 : 1
-      bets.push({
+      const record = {
         id: ++lastId,
         betSlipId,
         ...(!isPlain && { reqId: body.reqId }),
@@ -84,7 +84,14 @@ async function simulate(seed: number) {
         stake: { amount: Number(bet.stake.amount) * lines },
         parts: { betPart: idsOf(bet).map((selectionId) => ({ selectionId })) },
         isSettled: false,
-      })
+      }
+      if (random(6) === 0) {
+        refused.push({ ...record, betStatus: 'REJECTED' })
+        return { status: 'REJECTED', rejectionReason: 'STAKE_LIMIT' }
+      }
+      if (bets.some((earlier) => pickOf(earlier) === pickOf(bet) && !seen.has(earlier.id)))
+        faults.push(`${pickOf(bet)} was paid again before the earlier bet had been shown`)
+      bets.push(record)
       return { status: 'ACCEPTED', betId: lastId }
     })
     answers.set(key, { PlaceBetsResponse: { betSlipId, betPlacementResult } })
@@ -116,7 +123,7 @@ async function simulate(seed: number) {
       url.includes('Closed') ? isSettled && betTime >= from : !isSettled
     const reply = isPlacement
       ? placeOnServer(JSON.parse(body) as PlaceRequest)
-      : { Bets: { bet: bets.filter(isListed) } }
+      : { Bets: { bet: [...refused, ...bets].filter(isListed) } }
     const text = JSON.stringify(fault === 2 ? pick<unknown>(isPlacement ? garbledResults : garbledLists) : reply)
     await sleep(fault === 3 ? random(45_000) : random(300))
     if (fault === 4) throw new TypeError('the reply is lost')
