@@ -168,10 +168,12 @@ export class BetPlacer {
   }
 
   private reportIfPlaced(placement: Placement, lookup: Lookup, log: PlacementLog): boolean {
+    const isOpen = log.timeLeft(placement, lookup.askedAt) > 0
     // An older bet may be from another device, so it counts only when no newer one can still arrive.
-    const slack = log.timeLeft(placement, lookup.askedAt) ? minute : maxClockSkew
+    const slack = isOpen ? minute : maxClockSkew
     const answer = findInAccount(placement, lookup.bets, sendingTime(placement) - slack)
-    if (!answer) return false
+    // A bet in play is accepted later than those beside it, so a missing one may not have been refused.
+    if (!answer || (isOpen && answer.results.some(({ status }) => status === 'REJECTED'))) return false
     void log.close(placement, answer.ticket)
     this.report({ kind: 'answer', body: placement.body, answer, isEarlier: true })
     return true

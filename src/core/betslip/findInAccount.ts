@@ -53,8 +53,8 @@ const rejectedResult = ({ type, parts }: RequestedBet) => ({
 })
 
 /**
- * Rebuilds the lost answer from the account's bets. A slip is decided in one step: what it lacks was rejected. Some
- * servers' bets don't name their request: then it is the newest new slip that holds a bet of the placement.
+ * Rebuilds the lost answer from the account's bets. What its slip lacks counts as rejected. Some servers' bets don't name
+ * their request: then it is the newest new slip that holds a bet of the placement.
  */
 export function findInAccount(
   { body, earlierTickets }: Placement,

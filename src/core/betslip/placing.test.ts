@@ -277,6 +277,23 @@ test.each([
   expect(statuses()).toEqual(['UNKNOWN', 'NOT_PLACED'])
 })
 
+test.each([
+  ['is listed a moment after the other', [2], ['ACCEPTED', 'ACCEPTED']],
+  ['is never listed', [], ['ACCEPTED', 'REJECTED']],
+])('of two lost bets, one that %s is not told as refused too early', async (_, late, outcome) => {
+  answers = ['nothing']
+  for (const single of betslip.betslip.singles) single.onStakeChange('5')
+  await betslip.placebet()
+  const first = accountBet()
+  openBets = [first]
+  await wait(8000)
+  expect(statuses()).toEqual(['UNKNOWN'])
+  openBets.push(...late.map((selectionId) => ({ ...first, id: 71, parts: { betPart: [{ selectionId }] } })))
+  await wait(8000)
+  const reply = told.mock.lastCall?.[1] as { PlaceBetsResponse: { betPlacementResult: { status: string }[] } }
+  expect(reply.PlaceBetsResponse.betPlacementResult.map(({ status }) => status)).toEqual(outcome)
+})
+
 describe('after an unanswered bet', () => {
   const reqIds = () => bodies().map(({ reqId }) => reqId)
 
