@@ -16,6 +16,8 @@ interface ServerBet {
   stake: { amount: number }
   parts: { betPart: { selectionId: number }[] }
   isSettled: boolean
+  /** As `performance.now()` counts it. Bets of one slip can be accepted one after the other. */
+  listedAt: number
   betStatus?: string
 }
 
@@ -84,6 +86,7 @@ async function simulate(seed: number) {
         stake: { amount: Number(bet.stake.amount) * lines },
         parts: { betPart: idsOf(bet).map((selectionId) => ({ selectionId })) },
         isSettled: false,
+        listedAt: performance.now() + random(7_000),
       }
       if (random(6) === 0) {
         refused.push({ ...record, betStatus: 'REJECTED' })
@@ -106,21 +109,21 @@ async function simulate(seed: number) {
     const fault = isNetworkBad && random(isPlacement ? 3 : 8) < 2 ? random(8) : -1
     if (fault === 0) throw new TypeError('the request is lost')
     if (fault === 7 && isPlacement) {
-      void sleep(random(14_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
+      void sleep(random(7_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
       throw new TypeError('the connection fails while the server is at work')
     }
     await sleep(fault === 1 ? random(45_000) : random(300))
     if (fault === 6 && isPlacement) {
       // The session is over. Or it has ended between a request and the copy that the browser sends when that breaks.
       if (random(2)) {
-        void sleep(random(14_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
+        void sleep(random(7_000)).then(() => placeOnServer(JSON.parse(body) as PlaceRequest))
         await sleep(1_000 + random(10_000))
       }
       return { status: 200, headers: dated(), text: async () => '{"Error":{"code":"NOT_LOGGED_IN"}}' }
     }
     const from = Date.parse(new URLSearchParams(body).get('from') ?? '')
-    const isListed = ({ isSettled, betTime }: ServerBet) =>
-      url.includes('Closed') ? isSettled && betTime >= from : !isSettled
+    const isListed = ({ isSettled, betTime, listedAt }: ServerBet) =>
+      performance.now() >= listedAt && (url.includes('Closed') ? isSettled && betTime >= from : !isSettled)
     const reply = isPlacement
       ? placeOnServer(JSON.parse(body) as PlaceRequest)
       : { Bets: { bet: [...refused, ...bets].filter(isListed) } }
