@@ -10,8 +10,7 @@ import type { PageFrameProps } from './webViewTypes'
  * For all pages but checkouts: none may navigate the app's tab. No frame in them can lead them on either, with which a
  * bank's check of a card ends, and there is no right for that alone. The app survives a checkout that takes its tab.
  */
-const rights =
-  'allow-scripts allow-same-origin allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-downloads'
+const rights = 'allow-scripts allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-downloads'
 
 /** A host of the web build, where a page made from HTML has storage. On a developer's machine, that is its other name. */
 function originAt(host: string): string | undefined {
@@ -38,15 +37,16 @@ export function PageFrame(props: PageFrameProps) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [channel] = useState(() => new PageChannel(source, crypto.getRandomValues(new Uint32Array(4)).join('-'), props))
   useLayoutEffect(() => channel.setHandlers(props))
-  const [{ origin, html, src }] = useState(() => {
-    if ('url' in source) return { src: source.url, origin: channel.origin }
+  const [{ origin, html, content }] = useState(() => {
+    const sandbox = isCheckout ? undefined : `${rights} allow-same-origin`
+    if ('url' in source) return { origin: channel.origin, content: { src: source.url, sandbox } }
     const origin = source.webHost === undefined ? undefined : originAt(source.webHost)
     const html = channel.html(injectedScript, location.origin, origin ? '' : memoryStorage)
-    // A "srcdoc" would share the app's storage with the provider's scripts.
-    const src = origin
-      ? `${origin}/checkout.html#${storageOwner()}`
-      : `data:text/html;charset=utf-8,${encodeURIComponent(html)}`
-    return { src, origin, html }
+    const content = origin
+      ? { src: `${origin}/checkout.html#${storageOwner()}`, sandbox }
+      : // With same-origin rights, the provider's scripts would share the app's storage.
+        { srcDoc: html, sandbox: rights }
+    return { origin, html, content }
   })
   /** `checkout.html` has loaded and becomes the page that it is sent. */
   const isSent = useRef(false)
@@ -102,8 +102,7 @@ export function PageFrame(props: PageFrameProps) {
     <iframe
       ref={frame}
       title={title}
-      src={src}
-      sandbox={isCheckout ? undefined : rights}
+      {...content}
       // Without the star, a page loses them when it leads to another host.
       allow={`autoplay *; fullscreen *${allowsCamera ? '; camera *; microphone *' : ''}${isCheckout ? '; payment *' : ''}`}
       onLoad={() => {
