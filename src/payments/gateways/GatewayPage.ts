@@ -82,7 +82,8 @@ export class GatewayPage {
       const finding = await payment.lookUp(said)
       const isOpen = purpose === 'deposit' && finding.state === 'pending' && said !== undefined
       if (isOpen && said !== 'unknown') return { ...finding, state: said }
-      if (!(isOpen || finding.state === 'unknown') || Date.now() >= end || !payment.isCurrent()) return finding
+      const isWorthAsking = said !== 'none' && (isOpen || finding.state === 'unknown')
+      if (!isWorthAsking || Date.now() >= end || !payment.isCurrent()) return finding
       await new Promise((resolve) => setTimeout(resolve, lookUpTiming.pause))
     }
   }
