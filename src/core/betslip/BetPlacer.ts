@@ -171,7 +171,9 @@ export class BetPlacer {
     const isOpen = log.timeLeft(placement, lookup.askedAt) > 0
     // An older bet may be from another device, so it counts only when no newer one can still arrive.
     const slack = isOpen ? minute : maxClockSkew
-    const answer = findInAccount(placement, lookup.bets, sendingTime(placement) - slack)
+    // A pending one may still be refused.
+    const bets = isOpen ? lookup.bets.filter(({ betStatus }) => betStatus !== 'PENDING') : lookup.bets
+    const answer = findInAccount(placement, bets, sendingTime(placement) - slack)
     // A bet in play is accepted later than those beside it, so a missing one may not have been refused.
     if (!answer || (isOpen && answer.results.some(({ status }) => status === 'REJECTED'))) return false
     void log.close(placement, answer.ticket)

@@ -330,6 +330,20 @@ describe('after an unanswered bet', () => {
     expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
   })
 
+  test.each([
+    ['ACCEPTED', 'ALREADY_PLACED'],
+    ['REJECTED', 'NOT_PLACED'],
+    ['PENDING', 'ALREADY_PLACED'],
+  ])('while it is pending nothing is told; then it is %s', async (betStatus, outcome) => {
+    const bet = accountBet({ betStatus: 'PENDING' })
+    openBets = [bet]
+    await wait(8000)
+    expect(statuses()).toEqual(['UNKNOWN'])
+    openBets = [{ ...bet, betStatus }]
+    await wait(8000)
+    expect(statuses()).toEqual(['UNKNOWN', outcome])
+  })
+
   test('it is found among unreadable bets, by no more than its texts', async () => {
     const leg = { selection: { id: '1' } }
     const bet = {
