@@ -85,9 +85,6 @@ journey(
     // The form and the focus are as they were, for another try.
     await button(page, 'Deposit $20.00').and(page.locator(':focus')).waitFor()
     await press(page, 'Deposit $20.00')
-    await press(page, 'Close')
-    await button(page, 'Deposit $20.00').and(page.locator(':focus')).waitFor()
-    await press(page, 'Deposit $20.00')
     await payByCard(frame, '4000 0000 0000 0002')
     await answerAlert(page, /Deposit failed.*Your card was declined/)
     assert.equal(await page.getByRole('radio', { name: 'Credit card' }).getAttribute('aria-checked'), 'true')
@@ -95,7 +92,11 @@ journey(
     await startDeposit(page, 'Cash in store', 20)
     await press(frame, 'Cancel')
     await answerAlert(page, /Deposit canceled/)
-    await button(page, 'Deposit $20.00').waitFor()
+    await press(page, 'Deposit $20.00')
+    await press(page, 'Close')
+    // A plain server can't tell whether it has been paid.
+    if (steps.sandbox.world.isPlain) await answerAlert(page, /has not arrived yet/)
+    else await button(page, 'Deposit $20.00').waitFor()
 
     // The checkout moves on to a stranger's page, at a URL that names our host, and that page claims a success.
     await openRoute(steps, 'DEPOSIT_VIEW')

@@ -27,7 +27,7 @@ export function start(): void {
     'paymentPage',
     () => paymentPageStore.page !== undefined,
     async () => (await import('./gateways/PaymentWebViewModal')).PaymentWebViewModal,
-    () => paymentPageStore.page?.leave(),
+    () => paymentPageStore.page?.conclude(),
   )
   if (buildSettings.sandbox) BraintreeModule.showDropIn ??= showDropInStandIn
 }

@@ -84,7 +84,8 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
               />
             </ThemedView>
           )}
-          {bonusCode && (
+          {/* A code that gives nothing can't be switched on: the message below says why. */}
+          {bonusCode && (pm.code.accepted || pm.code.entry) && (
             <ThemedView style={paymentStyles.row}>
               <ThemedView style={paymentStyles.fill}>
                 <Heading>{bonusCode}</Heading>

@@ -179,28 +179,55 @@ const returnsAt = (end: string) => (page: GatewayPage) =>
 
 // Such a server says the same of a deposit that is on its way.
 test.each([
-  ['a payment that fails at the gateway', 'SKRILL', returnsAt('error'), [/^Deposit failed: $/]],
-  [
-    'a payment of which the server has yet to hear',
-    'SKRILL',
-    returnsAt('confirm'),
-    [/^Deposit Pending: .*not arrived/],
-  ],
-  ['a card payment that is not wanted any more', 'DEBIT', (page: GatewayPage) => page.leave(), []],
-  ['a request without a reply', 'SKRILL', undefined, [/^Deposit failed: We could not/]],
-])('%s is told as what it is by a server that lists each opened deposit as pending', async (_, method, end, told) => {
+  ['a payment that fails at the gateway', returnsAt('error'), /^Deposit failed: $/],
+  ['a payment of which the server has yet to hear', returnsAt('confirm'), /^Deposit Pending: .*not arrived/],
+  ['a request without a reply', undefined, /^Deposit failed: We could not/],
+])('%s is told as what it is by a server that lists each opened deposit as pending', async (_, end, told) => {
   customer.world.reset({ plain: true })
   await customer.logIn('empty')
-  const pm = await customer.depositScreen(method, '20')
+  const pm = await customer.depositScreen('SKRILL', '20')
   if (!end) customer.world.forced.add({ request: 'deposit', times: 1, drop: true })
   await pm.onDepositPress()
-  await end?.(pm.host.page!)
-  expect(await customer.told()).toEqual(told.map((text) => expect.stringMatching(text)))
+  end?.(pm.host.page!)
+  expect(await customer.told()).toEqual([expect.stringMatching(told)])
   await depositWatch.catchUp()
   expect(await customer.told()).toEqual([])
   customer.choose('pay')
   await depositWatch.catchUp()
   expect(await customer.told()).toEqual([expect.stringMatching(/successful \$20\.00/)])
+})
+
+// The report has been taken, but the money is still to come.
+const reportsSuccess = (paymentMethod: string) => (page: GatewayPage) => {
+  customer.world.forced.add({ request: 'depositResponse', times: 1, reply: { status: 'SUCCESS' } })
+  return customer.webView(page).onMessage(success({ paymentMethod }))
+}
+
+test.each([
+  ['whose page the customer closes', (page: GatewayPage) => customer.webView(page).onClose(), /not arrived/],
+  ['whose report the server takes', reportsSuccess('CARD'), /not arrived/],
+  ['that is to be paid in cash', reportsSuccess('PAYSAFECASH'), /Paysafecash payment point/],
+])('a deposit on its way, %s, is no success and not for another try', async (_, end, told) => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('DEBIT', '20')
+  await pm.onDepositPress()
+  customer.choose('later')
+  await end(pm.host.page!)
+  expect([await customer.told(), pm.amount]).toEqual([[expect.stringMatching(told)], ''])
+  customer.choose('pay')
+  await depositWatch.catchUp()
+  expect(await customer.told()).toEqual([expect.stringMatching(/successful \$20\.00/)])
+})
+
+test('a deposit that is paid outside after its page was closed is announced when it is on its way', async () => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('SKRILL', '20')
+  await pm.onDepositPress()
+  customer.webView(pm.host.page).onClose()
+  expect(await customer.told()).toEqual([])
+  customer.choose('later')
+  await depositWatch.catchUp()
+  expect(await customer.told()).toEqual([expect.stringMatching(/not arrived/)])
 })
 
 test('a link to a provider that refuses web views opens outside, and its deposit is announced', async () => {

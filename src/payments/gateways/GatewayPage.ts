@@ -47,11 +47,6 @@ export class GatewayPage {
     return this.options.purpose === 'withdrawal'
   }
 
-  /** The customer has left it. */
-  leave(): Promise<void> {
-    return this.gateway?.onClose?.(undefined, this) ?? this.conclude()
-  }
-
   /**
    * Closes the page and shows the notice for the payment's true state, whatever the page has claimed.
    * `report` runs before the page closes, and says what the payment is if the server doesn't list it.
@@ -73,17 +68,17 @@ export class GatewayPage {
   }
 
   /**
-   * A gateway can be ahead of the server. Some servers list a deposit as pending from its request on, so that only one
-   * that is complete refutes what the gateway or the server itself has said.
+   * A gateway can be ahead of the server. Some servers list a deposit as pending from its request on, so that this does
+   * not refute a failure. It does refute a success.
    */
   private async lookUp(said: PaymentState | undefined): Promise<Finding> {
     const { payment, purpose } = this.options
     for (const end = Date.now() + lookUpTiming.limit; ;) {
       const finding = await payment.lookUp(said)
-      const isOpen = purpose === 'deposit' && finding.state === 'pending' && said !== undefined
-      if (isOpen && said !== 'unknown') return { ...finding, state: said }
-      const isWorthAsking = said !== 'none' && (isOpen || finding.state === 'unknown')
-      if (!isWorthAsking || Date.now() >= end || !payment.isCurrent()) return finding
+      const isPending = purpose === 'deposit' && finding.state === 'pending'
+      if (isPending && said === 'none') return { ...finding, state: said }
+      const isBehind = isPending && (said === 'completed' || said === 'unknown')
+      if (!(isBehind || finding.state === 'unknown') || Date.now() >= end || !payment.isCurrent()) return finding
       await new Promise((resolve) => setTimeout(resolve, lookUpTiming.pause))
     }
   }

@@ -20,7 +20,7 @@ export const PaymentWebViewModal = observer(function PaymentWebViewModal() {
       backdrop="black"
       accessibilityLabel={Globals.translate('payments.secure_page')}
       outlastsLinks
-      onRequestClose={() => void page?.leave()}
+      onRequestClose={() => void page?.conclude()}
     >
       {page && <PaymentPage page={page} />}
     </ModalLayer>

@@ -53,7 +53,7 @@ export class PaymentWebViewPM {
   }
 
   onClose(): void {
-    void this.page.leave()
+    void this.page.conclude()
   }
 
   async onMessage(text: string): Promise<void> {

@@ -81,7 +81,11 @@ export const paysafeHandler = {
         ...(isCash && { pending: payAtStore }),
         none: () => showResultWithDetail(failureTitle(withdrawal), ''),
       },
-      () => report(page, 'SUCCESS', data),
+      async () => {
+        const state = await report(page, 'SUCCESS', data)
+        // The server has recorded a voucher, which the customer has yet to pay.
+        return isCash && state === 'completed' ? 'pending' : state
+      },
     )
   },
 
@@ -93,8 +97,7 @@ export const paysafeHandler = {
 
   onClose(data, page) {
     const stage = closeStages.get(String(data))
-    // The checkout says so at once when the customer has paid.
-    if (!stage) return page.conclude({}, async () => 'none')
+    if (!stage) return page.conclude()
     const none = () => showResult(failureTitle(page.withdrawal), translate('deposit.error.deposit_not_processed'))
     return page.conclude(stage.isCancelled ? { none } : { none: undefined, unknown: undefined }, async () => {
       const state = await report(page, stage.status, undefined, String(data))

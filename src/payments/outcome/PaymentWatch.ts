@@ -202,8 +202,8 @@ export class PaymentWatch {
     const { told, ref } = attempt
     if (told && !entries) return undefined
     const finding = this.findingOf(attempt, entries, this.definition.unlisted)
-    // The gateway has said so, and some servers go on listing it as pending.
-    if (told === 'none' && !this.isFinal(finding.state)) return undefined
+    // The gateway has said so of a deposit that was listed as pending, and some servers go on doing that.
+    if (told === 'none' && ref && !this.isFinal(finding.state)) return undefined
     attempt.ref = finding.ref ?? ref
     if (!told) return finding
     if (this.isFinal(told)) return undefined
