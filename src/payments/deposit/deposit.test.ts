@@ -8,6 +8,7 @@ import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { buildSettings } from '@/brand/buildSettings'
 import { RefusedError } from '@/core/errors'
 import { onMessage } from '@/net/accountStreaming'
+import { lookUpTiming } from '@/net/CriticalRequest'
 import { paymentsApi } from '@/net/requests/payments'
 import type { GatewayPage } from '@/payments/gateways/GatewayPage'
 import { modalGone } from '@/payments/outcome/notices'
@@ -217,6 +218,17 @@ test.each([
   customer.choose('pay')
   await depositWatch.catchUp()
   expect(await customer.told()).toEqual([expect.stringMatching(/successful \$20\.00/)])
+})
+
+test('a declined payment is told as such although the list of deposits fails once', async () => {
+  await customer.logIn('empty')
+  const pm = await customer.depositScreen('DEBIT', '20')
+  await pm.onDepositPress()
+  customer.world.forced.add({ request: 'checkForDeposits', times: 1, status: 500 })
+  const limit = jest.replaceProperty(lookUpTiming, 'limit', 1000)
+  await customer.webView(pm.host.page).onMessage(JSON.stringify({ code: 'PAYMENT_ERROR', error: 'Declined' }))
+  limit.restore()
+  expect([await customer.told(), pm.amount]).toEqual([['Deposit failed: Declined'], '20'])
 })
 
 test('a deposit that is paid outside after its page was closed is announced when it is on its way', async () => {
