@@ -27,16 +27,19 @@ export const targetIn = (limits: SelfLimits | undefined, key: string) =>
 export const isSameEnd = (one: string | number, other: string | number) =>
   Math.abs(Number(one) - Number(other)) <= 60_000
 
+const day = 24 * 60 * 60_000
+
 /**
  * Do the server's limits have the change? In the reply to a save, which is no refusal, a raise may still wait, and a
- * time-out end at a full hour or day.
+ * time-out end at a full hour or day. Any shorter one is an earlier time-out, which the save has not extended.
  */
 export function isSavedIn(limits: SelfLimits, { kind, changes, isReturn }: LimitsSave, isReply = false): boolean {
   if (kind === 'exclusion') return Number(targetIn(limits, SelfLimitKey.exclusion)) > serverNow()
   return changes.every(({ key, value }) => {
     const held = targetIn(limits, key)
     if (!held || !value) return held === value
-    if (kind === 'timeout') return isReply ? Number(held) > serverNow() : isSameEnd(held, value)
+    if (kind === 'timeout')
+      return isReply ? Number(held) > Math.max(serverNow(), Number(value) - day) : isSameEnd(held, value)
     return isReturn || isReply ? Number(held) <= Number(value) : Number(held) === Number(value)
   })
 }

@@ -403,6 +403,7 @@ test.each([
   ['a raise, on a server that does not list it yet', () => store.saveLimits({ DAILY_STAKE_LIMIT: '90' }), true],
   ['a limit, on a server that has not lowered it', () => store.saveLimits({ DAILY_STAKE_LIMIT: '30' }), false],
   ['a time-out, on a server that rounds its end', timeOut, true],
+  ['a longer one, on a server that keeps the first', () => store.saveTimeoutChanges(Date.now() + 6e8, false), false],
 ])('whether a reply confirms %s', async (_, save, isSaved) => {
   const fields = [
     { key: 'DAILY_STAKE_LIMIT', value: '40' },
