@@ -77,8 +77,8 @@ export class PromotionsStore {
 
   /** For a login with this session's token. */
   async loadForSlip(token: string): Promise<() => void> {
-    const promotions = core.betslip.selections.size && (await fetchPromotions(token))
-    return () => promotions && shareWithBetslip(promotions)
+    const promotions = await fetchPromotions(token)
+    return () => shareWithBetslip(promotions)
   }
 
   private get completed(): readonly Entitlement[] {

@@ -1,3 +1,4 @@
+import { core } from '@/core'
 import { session } from '@/core/session'
 import { devWarn } from '@/platform/devWarn'
 
@@ -15,5 +16,6 @@ export async function refreshBonuses(): Promise<void> {
   }
 }
 
-/** For a login with this session's token. */
-export const loadBonuses = async (token: string) => (await load()).loadForSlip(token)
+/** For a login with this session's token, which waits for nothing where the slip is empty. */
+export const loadBonuses = async (token: string) =>
+  core.betslip.selections.size ? (await load()).loadForSlip(token) : () => {}
