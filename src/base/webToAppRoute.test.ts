@@ -58,6 +58,7 @@ test.each<[link: string, page: string, params: object]>([
   ['/deposit', 'DEPOSIT_VIEW', {}],
   ['/deposit?code=TWICE', 'DEPOSIT_VIEW', { claimRedirect: true, link: '/deposit?code=TWICE' }],
   ['/claim?code=FREE10', 'PROMOTIONS_VIEW', { claimRedirect: true, link: '/claim?code=FREE10' }],
+  ['/claim-now?code=FREE10', 'PROMOTIONS_VIEW', { claimRedirect: true, link: '/claim-now?code=FREE10' }],
   ['/safergambling', 'SAFER_GAMBLING', {}],
   ['/marketingpreferences', 'MARKETING_PREFERENCES', {}],
   ['/social', 'CMS', { route: '/social' }],

@@ -221,10 +221,10 @@ const ruleOf = (link: WebLink) => rules.find((rule) => applies(rule, link))
 function applies(rule: WebLinkRule, link: WebLink): boolean {
   if (rule.hasId && !link.query.has('id')) return false
   return rule.paths.some((path) => {
-    const [, rest] = link.path.split(path)
+    const [folder, rest] = link.path.split(path)
     if (rest === undefined) return false
-    // "/help/deposit-methods" is a page about deposits.
-    return rule.parts === undefined ? !rest.startsWith('-') : rest.split('/').length - 1 === rule.parts
+    // "/help/deposit-methods" is a page about deposits. "/claim-now" claims, as mails may have it.
+    return rule.parts === undefined ? !folder || !rest.startsWith('-') : rest.split('/').length - 1 === rule.parts
   })
 }
 
