@@ -10,21 +10,13 @@ import { PaymentWatch } from './PaymentWatch'
 
 type Listed = Omit<Entry, 'ref' | 'state'> & { ref: string | undefined }
 
-/**
- * Where the server names no reference, a payment's place among those of the same amount and method stands for it. Pending
- * ones come last, so that it doesn't change when they are complete.
- */
+/** What the server lists without a reference can't be told from earlier payments. */
 async function readPayments(search: (state: 'pending' | 'completed') => Promise<Listed[]>): Promise<Entry[]> {
+  const list = async (state: 'pending' | 'completed') =>
+    (await search(state)).flatMap(({ ref, ...payment }) => (ref ? { ...payment, ref, state } : []))
   // Read first: one that completes between the two reads then shows twice, not never.
-  const pending = (await search('pending')).map((each) => ({ ...each, state: 'pending' as const }))
-  const completed = (await search('completed')).map((each) => ({ ...each, state: 'completed' as const }))
-  const counts = new Map<string, number>()
-  return [...completed, ...pending].map((payment) => {
-    const kind = `${payment.amount} ${payment.method}`
-    const place = (counts.get(kind) ?? 0) + 1
-    counts.set(kind, place)
-    return { ...payment, ref: payment.ref ?? `${kind} ${place}` }
-  })
+  const pending = await list('pending')
+  return [...(await list('completed')), ...pending]
 }
 
 /** A bank transfer or a voucher for a shop can take this long. */
