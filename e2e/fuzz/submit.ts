@@ -80,7 +80,7 @@ async function submit(round: Round, name: string, action: Action, fate: Fate): P
     // Never an empty body, which is how the password service confirms.
     const disguised = disguise(refusal, `${seed} ${name}`) ?? null
     const isSuccess =
-      action.confirmsWithNothing && Object.values(membersOf(disguised)).every((member) => member === null)
+      action.confirmsWithNothing && Object.values(membersOf(disguised)).every((member) => (member ?? null) === null)
     const text = JSON.stringify(isSuccess ? null : disguised)
     round.note(`${request}  ${text}`)
     return { status: 200, text }
