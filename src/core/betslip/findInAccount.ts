@@ -20,8 +20,9 @@ function costs(requested: RequestedBet, { stake }: AccountBet): boolean {
     eachWay: requested.winType === 'EACH_WAY',
     numberOfBets: systemBetOf(requested.type, requested.parts.betPart.length)?.numberOfBets,
   })
+  const isFreeBet = !Number(requested.stake.amount)
   // Some servers leave it out, or name 0 for a free bet.
-  return !stake.amount || toCents(cost) === toCents(stake.amount)
+  return stake.amount === undefined || (isFreeBet && !stake.amount) || toCents(cost) === toCents(stake.amount)
 }
 
 /** The bets of one placement share it: their ticket, or else their time. */

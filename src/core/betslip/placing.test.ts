@@ -268,6 +268,7 @@ test.each([
   ['names another request', () => ({ reqId: bodies()[0]!.reqId + 1 })],
   ['is two days old', () => ({ betTime: Date.now() - 48 * 60 * 60_000 })],
   ['was refused', () => ({ betStatus: 'REJECTED' })],
+  ['was a free bet', () => ({ stake: { amount: 0 } })],
 ])('an equal bet that %s is not taken for the lost one', async (_, difference) => {
   answers = ['nothing']
   betslip.betslip.singles[0]?.onStakeChange('5')
@@ -275,6 +276,18 @@ test.each([
   openBets = [accountBet(difference())]
   await wait(90_000)
   expect(statuses()).toEqual(['UNKNOWN', 'NOT_PLACED'])
+})
+
+test.each([0, 5])('a lost free bet of $5 is found where its stake is listed as %i', async (amount) => {
+  const freebet = { bonusStakes: [{ currency: 'USD', amount: 5 }], betTypes: ['SINGLE'] }
+  core.bonuses.update([{ accountBonusId: 1, bonus: { id: 1, freebet } }])
+  betslip.betslip.singles[0]?.onBonusSelect(1)
+  answers = ['nothing']
+  await betslip.placebet()
+  core.bonuses.update([])
+  openBets = [accountBet({ stake: { amount } })]
+  await wait(5000)
+  expect([bodies()[0]?.bets.bet[0]?.stake.amount, statuses()]).toEqual(['0.00', ['UNKNOWN', 'ALREADY_PLACED']])
 })
 
 test.each([
@@ -318,17 +331,14 @@ describe('after an unanswered bet', () => {
     expect([sent.length, [...betslip.selections.keys()], unconfirmedCount()]).toEqual([1, ['2'], 0])
   })
 
-  test.each([
-    {},
-    { betSlipId: null, teaserPrice: null },
-    { betTime: null },
-    { stake: { amount: null } },
-    { stake: { amount: 0 } },
-  ])('it is found on a server that sends null for its request, and %j', async (more) => {
-    openBets = [accountBet({ reqId: null, ...more })]
-    await wait(5000)
-    expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
-  })
+  test.each([{}, { betSlipId: null, teaserPrice: null }, { betTime: null }, { stake: { amount: null } }])(
+    'it is found on a server that sends null for its request, and %j',
+    async (more) => {
+      openBets = [accountBet({ reqId: null, ...more })]
+      await wait(5000)
+      expect(statuses()).toEqual(['UNKNOWN', 'ALREADY_PLACED'])
+    },
+  )
 
   test.each([
     ['ACCEPTED', 'ALREADY_PLACED'],
