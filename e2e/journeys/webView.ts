@@ -58,14 +58,14 @@ journey(
 journey('web view: a page made from HTML shares no storage, and its successor has no voice', async ({ page, home }) => {
   const { provider, frame, show, logged } = await openSample(page, home, { forger })
   await page.evaluate(() => localStorage.setItem('secret', 'of the app'))
-  const report = `localStorage.setItem('own', 1); appBridge.post([origin, localStorage.getItem('own'), localStorage.getItem('secret'), isSecureContext])`
+  const report = `localStorage.setItem('own', 1); appBridge.post([origin, localStorage.getItem('own'), localStorage.getItem('secret')])`
   await show(`<!doctype html><script>${report}</script>${echo}
     <form method="post" action="${provider}test-page/forger"><button>Pay</button></form>`)
-  await logged('message ["null","1",null,true]', 'message got hello')
+  await logged('message ["null","1",null]', 'message got hello')
   await frame.getByRole('button', { name: 'Pay' }).click()
   await frame.getByRole('link', { name: 'Leave' }).click()
   await logged(
-    'message ["null","1",null,true]',
+    'message ["null","1",null]',
     'message got hello',
     `navigate ${provider}test-page/forger`,
     'navigate https://stop.example/',

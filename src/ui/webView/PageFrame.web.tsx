@@ -42,11 +42,11 @@ export function PageFrame(props: PageFrameProps) {
     if ('url' in source) return { origin: channel.origin, content: { src: source.url, sandbox } }
     const origin = source.webHost === undefined ? undefined : originAt(source.webHost)
     const html = channel.html(injectedScript, location.origin, origin ? '' : memoryStorage)
-    const content = origin
-      ? { src: `${origin}/checkout.html#${storageOwner()}`, sandbox }
-      : // With same-origin rights, the provider's scripts would share the app's storage.
-        { srcDoc: html, sandbox: rights }
-    return { origin, html, content }
+    if (origin) return { origin, html, content: { src: `${origin}/checkout.html#${storageOwner()}`, sandbox } }
+    // Without a host, a checkout needs at least a secure context, and a chat frames into which it can write. A "srcdoc" with
+    // same-origin rights would share the app's storage with the provider's scripts.
+    const src = `data:text/html;charset=utf-8,${encodeURIComponent(html)}`
+    return { html, content: isCheckout ? { srcDoc: html, sandbox: rights } : { src, sandbox } }
   })
   /** `checkout.html` has loaded and becomes the page that it is sent. */
   const isSent = useRef(false)
