@@ -119,5 +119,3 @@ export const paymentsReplies = {
   searchWithdrawals: listOf(readListedWithdrawal),
   cancelWithdrawal: readOutcome,
 } satisfies ReplyReaders
-
-// Pushes of the account stream.
