@@ -18,8 +18,8 @@ export interface Action {
   request: RegExp
   /** How this service says no, besides the common forms. */
   refusal?: object
-  /** This service may confirm with an empty record. */
-  confirmsWithNothing?: boolean
+  /** What confirms it beside its usual reply: an empty record, or any that is no clear refusal. */
+  confirmedBy?: 'nothing' | 'anything'
   /** What the app shows for a success. */
   success?: RegExp
   /** What the server's side of that success changes. */
@@ -267,6 +267,7 @@ export const actions: Record<string, Action> = {
       await customer.press('Save & Update')
     },
     request: /enable2FA/,
+    confirmedBy: 'anything',
     success: /Settings saved successfully/,
     state: ({ twoFactor }) => twoFactor.enabled,
   },
@@ -282,7 +283,7 @@ export const actions: Record<string, Action> = {
       await customer.press(/^(submit|save|change password)$/i)
     },
     request: /change-?password/i,
-    confirmsWithNothing: true,
+    confirmedBy: 'nothing',
     success: /Password change successful/,
     state: ({ password }) => password,
   },

@@ -76,14 +76,13 @@ async function submit(round: Round, name: string, action: Action, fate: Fate): P
       return { status, text: corrupter.corrupt(request, parseJson(text) ?? text, 0.6) }
     }
     const refusal = pick(refusals.concat(action.refusal ?? []), seed, name, 'refusal')
-    if (fate === 'refused') return { status: 200, text: corrupter.corrupt(request, refusal) }
-    // Never an empty body, which is how the password service confirms.
-    const disguised = disguise(refusal, `${seed} ${name}`) ?? null
-    const isSuccess =
-      action.confirmsWithNothing && Object.values(membersOf(disguised)).every((member) => (member ?? null) === null)
-    const text = JSON.stringify(isSuccess ? null : disguised)
-    round.note(`${request}  ${text}`)
-    return { status: 200, text }
+    const text =
+      fate === 'refused'
+        ? corrupter.corrupt(request, refusal)
+        : JSON.stringify(disguise(refusal, `${seed} ${name}`) ?? null)
+    if (fate === 'disguised') round.note(`${request}  ${text}`)
+    const isEmpty = Object.values(membersOf(parseJson(text))).every((member) => member === null)
+    return { status: 200, text: isEmpty && action.confirmedBy === 'nothing' ? 'null' : text }
   }
 
   corrupter.isOn = false
@@ -98,7 +97,8 @@ async function submit(round: Round, name: string, action: Action, fate: Fate): P
   round.onSight = ({ text }) => {
     if (!isSent || !success?.test(text)) return
     hasSucceeded = true
-    if (stateNow() === before) round.fail(`${name} shows "${success.exec(text)}", but the server has done nothing`)
+    if (stateNow() === before && action.confirmedBy !== 'anything')
+      round.fail(`${name} shows "${success.exec(text)}", but the server has done nothing`)
   }
 
   await round.visit(`${name} (${fate})`, async () => {
