@@ -111,7 +111,7 @@ journey(
     // Even our own return URL is only a claim.
     const ours = `${home}en-us/deposit/confirm?rid=route.deposit.confirm`
     await frame.getByText('/deposit/confirm').evaluate((_, url) => void (location.href = url), ours)
-    await answerAlert(page, /Your payment is being checked|has not arrived yet/)
+    await answerAlert(page, steps.sandbox.world.isPlain ? /has not arrived yet/ : /Your payment is being checked/)
     assert.equal(account.wallets.CASH, 20_000)
   },
 )

@@ -97,7 +97,7 @@ export const bonusMembers = {
   registrationBonus: optional.flag,
 }
 
-export const readBonus = recordOf(bonusMembers)
+const readBonus = recordOf(bonusMembers)
 
 export type BonusRecord = Read<typeof readBonus>
 

@@ -12,7 +12,7 @@ export const readProfileRecord = recordOf({
   loggedInAccountFollowing: optional.flag,
 })
 
-export const readSocialBetRecord = recordOf({
+const readSocialBetRecord = recordOf({
   comboId: read.id,
   type: read.text,
   parts: listOf(
@@ -32,7 +32,7 @@ export const readSocialBetRecord = recordOf({
   }),
 })
 
-export const readComboBoostRecord = recordOf({
+const readComboBoostRecord = recordOf({
   id: read.id,
   comboId: read.id,
   boostPcnt: optional.number,

@@ -25,7 +25,7 @@ const parseLeg = (leg: PlacedLeg) => ({
 })
 
 /** An each-way bet lists every selection twice. Its place legs are shown, as "PLACE" where only they have won. */
-export function filterEachWayWinAndPlace(legs: readonly PlacedLeg[]): readonly PlacedLeg[] {
+function filterEachWayWinAndPlace(legs: readonly PlacedLeg[]): readonly PlacedLeg[] {
   const hasLostWinLeg = ({ selectionId }: PlacedLeg) =>
     legs.some((leg) => leg.winType === 'WIN' && leg.selectionId === selectionId && leg.resultType === 'LOSE')
   const places = legs.filter(({ winType }) => winType === 'PLACE')

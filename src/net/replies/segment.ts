@@ -79,7 +79,7 @@ const readSegment = recordOf({
 
 export type SegmentRecord = Partial<Read<typeof readSegment>>
 
-export const readMenuLink = recordOf({
+const readMenuLink = recordOf({
   /** "Name:order". */
   subcategory: textOrEmpty,
   route: recordOf({

@@ -278,8 +278,8 @@ export class PaymentWatch {
   }
 
   /** Undefined if the server can't be asked. */
-  private read(gateway: string | undefined, timeout = longestRead): Promise<readonly Entry[] | undefined> {
-    const end = Date.now() + timeout
+  private read(gateway: string | undefined, retryTime = longestRead): Promise<readonly Entry[] | undefined> {
+    const end = Date.now() + retryTime
     const ask = (): Promise<readonly Entry[]> =>
       this.definition.read(gateway).catch(async (error: unknown) => {
         // Who returns from another app, where they have paid, may return before the phone's connection does. The streams
