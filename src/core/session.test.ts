@@ -132,15 +132,16 @@ test('a delayed action never reaches the next customer', () => {
 })
 
 test.each([
-  [500, '1'],
-  [403, ''],
-])('after a refusal with %i, a returning customer is "%s"', async (status, id) => {
+  [{ Error: { code: 'DATABASE_DOWN' } }, 500, '1'],
+  [{ error: 'Try later' }, 200, '1'],
+  [{ Error: { code: 'DATABASE_DOWN' } }, 403, ''],
+])('after the refusal %j with %i, a returning customer is "%s"', async (reply, status, id) => {
   jest.useFakeTimers()
   setCustomer()
   await put('token')
   sessionInputs.restore = jest
     .fn(async (sessionToken) => ({ accountId: 1, sessionToken }) as LoginRecord)
-    .mockRejectedValueOnce(new RefusedError({ Error: { code: 'DATABASE_DOWN' } }, status))
+    .mockRejectedValueOnce(new RefusedError(reply, status))
   void session.resume()
   await jest.advanceTimersByTimeAsync(10_000)
   expect(session.accountId).toBe(id)

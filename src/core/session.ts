@@ -4,7 +4,7 @@ import { devWarn } from '@/platform/devWarn'
 import { otherTabs } from '@/platform/otherTabs'
 import { afterOtherTabs } from '@/platform/tabLock'
 import { Backoff } from './Backoff'
-import { isDefiniteRefusal, NoAnswerError, refusalOf } from './errors'
+import { isDefiniteRefusal, mayBeTrouble, NoAnswerError, refusalOf } from './errors'
 import type { KeepAlive, LoginRecord } from './wire/wireSession'
 import { within } from './within'
 
@@ -206,8 +206,8 @@ class Session {
         devWarn('The session could not be restored', code)
         if (isDefiniteRefusal(error)) {
           sessionInputs.onNotRestored(false)
-          // A server in trouble may give any reason, with a 5xx.
-          if (error.httpStatus < 500) return
+          // A server in trouble may give any reason with a 5xx, and a gateway a mere text.
+          if (!mayBeTrouble(error)) return
         }
         if (code === 'NOT_LOGGED_IN') {
           refused = stored.token

@@ -35,7 +35,6 @@ test.each([
   [500, { Error: { code: 'LIMIT' } }, { code: 'LIMIT' }, true],
   [500, { errType: 'INTERNAL_ERROR' }, { errType: 'INTERNAL_ERROR' }, false],
   [500, { Error: 'Internal error' }, { code: '' }, false],
-  [504, { Error: { code: 'TIMEOUT' } }, { code: 'TIMEOUT' }, false],
   [200, { error: 'No' }, { details: 'No' }, true],
 ])('a %d with %j is a refusal', async (status, body, members, isDefinite) => {
   answer(status, async () => JSON.stringify(body))
@@ -48,6 +47,7 @@ test.each([
 test.each<[string, () => void]>([
   ['a 500 in JSON', () => answer(500, async () => '{"status":500,"error":"Internal Server Error"}')],
   ["a gateway's error page", () => answer(403, async () => '<html>secret</html>')],
+  ["a gateway's reason", () => answer(504, async () => '{"Error":{"code":"TIMEOUT"}}')],
   ['no connection', () => fetchMock.mockRejectedValue(new TypeError(url))],
   ['a body that breaks off', () => answer(200, () => Promise.reject(new TypeError(url)))],
   ['a server that never answers', () => fetchMock.mockImplementation(never)],

@@ -57,7 +57,6 @@ describe.each([
   // The request may still arrive.
   ['no answer', noAnswer, { kind: 'unknown' }],
   ["a gateway's timeout", failure(new NoAnswerError('HTTP 504', 504)), { kind: 'unknown' }],
-  ['one with a reason', failure(new RefusedError({ Error: { code: 'TIMEOUT' } }, 504)), { kind: 'unknown' }],
 ])('after %s', (_, answer, ifAbsent) => {
   test.each([
     ['has the change', true, { kind: 'confirmed' }],
@@ -108,6 +107,30 @@ describe.each([
     await jest.advanceTimersByTimeAsync(3000)
     expect([await outcome, request.isRunning]).toMatchObject([{ kind: 'refused', ...reason }, false])
   })
+})
+
+// Where copies are recognised, only such a refusal needs a lookup.
+describe.each<[string, () => Promise<Reply>]>([
+  ['a reason with a 5xx', failure(new RefusedError({ errType: 'UNKNOWN_ERROR' }, 500))],
+  ['a no in a reply with a 5xx', async () => ({ status: 'ERROR', httpStatus: 500 })],
+  ['a mere text', failure(new RefusedError({ error: 'Try later' }))],
+])('after %s', (_, answer) => {
+  test.each([
+    ['has the change', true, 'confirmed'],
+    ['lacks the change', false, 'refused'],
+    ['cannot be read', undefined, 'unknown'],
+  ])('the state %s', async (_case, state, kind) => {
+    const { request, holds } = create(answer, { recognisesCopies: true })
+    holds.mockResolvedValue(state)
+    expect(await outcomeOf(request)).toMatchObject({ kind })
+  })
+})
+
+test('a refusal that comes late may be for a copy', async () => {
+  const late = () => new Promise<void>((resolve) => setTimeout(resolve, 1500)).then(refusal)
+  const { request, holds } = create(late, { recognisesCopies: true })
+  holds.mockResolvedValue(true)
+  expect(await outcomeOf(request)).toEqual({ kind: 'confirmed' })
 })
 
 test('a request that arrives late is found', async () => {

@@ -15,11 +15,11 @@ const username = () => accountStore.account?.username ?? ''
 const kindOf = ({ code, errType, value }: Failure) => (value.includes('blocked') ? 'BLOCKED' : code || errType)
 
 function failureText(failure: Failure): string {
-  if (failure.isUnanswered) return Globals.translate('change_password.unconfirmed')
   const kind = kindOf(failure)
   if (kind === 'ACCOUNT_SUSPENDED') return Globals.translate('account.status.suspended')
   if (kind === 'BLOCKED') return Globals.translate('login.password.account_locked_mobile')
-  return kind === 'INVALID_CREDENTIALS' ? Globals.translate('change_password.wrong_old_password') : failure.value
+  if (kind === 'INVALID_CREDENTIALS') return Globals.translate('change_password.wrong_old_password')
+  return failure.isUnanswered ? Globals.translate('change_password.unconfirmed') : failure.value
 }
 
 export class ChangePasswordModel {

@@ -118,6 +118,12 @@ test('a password change that the browser sends twice is told as made', async () 
 test.each<[string, () => void, string, boolean]>([
   ['Wrong1234', () => {}, 'Incorrect password', true],
   [password, () => server.force('changePasswordByUsername', { status: 500 }), 'could not confirm', true],
+  [
+    password,
+    () => server.force('changePasswordByUsername', { status: 500, reply: { errType: 'UNKNOWN_ERROR', details: 'No' } }),
+    'could not confirm',
+    true,
+  ],
   [password, () => (server.world.accounts.find('jo')!.wrongPasswords = 5), 'account is locked', true],
   [password, () => (server.world.accounts.find('jo')!.status = 'SUSPENDED'), 'SUSPENDED', false],
 ])('a password change that fails says why (%#)', async (old, arrange, message, staysIn) => {

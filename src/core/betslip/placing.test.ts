@@ -11,7 +11,7 @@ import { PlacementLog } from './PlacementLog'
 const { betslip, config } = core
 
 /** `nothing`: the connection fails. `silence`: it stays open. */
-type Answer = { status?: number; reply: unknown } | 'nothing' | 'silence'
+type Answer = { status?: number; reply: unknown; delay?: number } | 'nothing' | 'silence'
 
 /** The server's queued replies, and the requests that it got. */
 let answers: Answer[] = []
@@ -50,7 +50,8 @@ beforeAll(async () => {
     const answer = answers.shift() ?? 'nothing'
     if (answer === 'nothing') throw new TypeError('no network')
     if (answer === 'silence') return new Promise(() => undefined)
-    const { status = 200, reply } = answer
+    const { status = 200, reply, delay } = answer
+    if (delay) await new Promise((resolve) => setTimeout(resolve, delay))
     return { ok: status < 300, status, headers: headers(), text: async () => JSON.stringify(reply) }
   }) as unknown as typeof fetch
   core.storage.storage = {
@@ -212,8 +213,11 @@ test.each<[string, Answer]>([
   },
 )
 
-test('a request that was cut off may be on its way for a minute', async () => {
-  answers = ['silence', results(accepted)]
+test.each<[string, Answer]>([
+  ['the app', 'silence'],
+  ['a gateway', { status: 504, reply: { status: 'error' }, delay: 20_000 }],
+])('a request that %s has cut off may be on its way for a minute', async (_, answer) => {
+  answers = [answer, results(accepted)]
   betslip.betslip.singles[0]?.onStakeChange('5')
   const placed = betslip.placebet()
   await wait(20_000)
@@ -499,6 +503,28 @@ test.each([
   press(3)
   setCustomer({ accountId })
   expect([...betslip.selections.keys()]).toEqual(legs)
+})
+
+// A late one may be for a copy that the browser has sent. The others may come from a server or a gateway in trouble.
+describe.each<[string, Answer]>([
+  ['comes late', { ...results(rejected('INSUFFICIENT_FUNDS')), delay: 1500 }],
+  ['comes with a 5xx', { status: 500, reply: { errType: 'INSUFFICIENT_FUNDS' } }],
+  ['has results and a 5xx', { status: 500, ...results(rejected('INSUFFICIENT_FUNDS')) }],
+  ['is a mere text', { reply: { error: 'INSUFFICIENT_FUNDS' } }],
+])('a refusal that %s', (_, answer) => {
+  test.each([
+    ['has the bet', () => [accountBet()], 'ALREADY_PLACED', 0],
+    ['lacks it', () => [], 'REJECTED', 0],
+    ["can't be read", () => undefined, 'UNKNOWN', 1],
+  ])('counts for what the account says: it %s', async (_case, list, status, unconfirmed) => {
+    answers = [answer]
+    openBets = list()
+    betslip.betslip.singles[0]?.onStakeChange('5')
+    void betslip.placebet()
+    await wait(2000)
+    expect([statuses(), unconfirmedCount()]).toEqual([[status], unconfirmed])
+    expect(betslip.rejectionReason).toMatch(status === 'REJECTED' ? /insufficient_funds/ : /^$/)
+  })
 })
 
 test('a refusal of the whole request places nothing', async () => {

@@ -1,4 +1,4 @@
-import { either, listOf, mapOf, optional, read, recordOf, withDefault } from './readers'
+import { either, inMember, listOf, mapOf, optional, read, recordOf, withDefault } from './readers'
 
 test.each<[string, (value: unknown) => unknown, unknown, unknown]>([
   ['an amount as a text', read.money, '12.50', 12.5],
@@ -16,6 +16,8 @@ test.each<[string, (value: unknown) => unknown, unknown, unknown]>([
   ['no time', read.time, 'soon', undefined],
   ['a list with a bad entry', listOf(read.id), [1, 'x', null, '2'], [1, 2]],
   ['no list', listOf(read.id), null, []],
+  ['an empty record for an empty list', inMember('Bets', mapOf(read.id)), {}, { Bets: {} }],
+  ['a list that is missing beside something else', inMember('Bets', mapOf(read.id)), { status: 'error' }, undefined],
   ['a map with a bad member', mapOf(read.flag), { a: true, b: 'x' }, { a: true }],
   ['a record without a member that it needs', recordOf({ id: read.id }), { name: 'x' }, undefined],
   ['an unreadable optional member', recordOf({ id: optional.id }), { id: 'x' }, { id: undefined }],

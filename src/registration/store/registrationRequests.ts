@@ -6,7 +6,7 @@ import { unixSeconds } from '@/base/tracking/unixSeconds'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
-import { NoAnswerError, refusalOf } from '@/core/errors'
+import { NoAnswerError, refusalOf, type RefusedError } from '@/core/errors'
 import type { SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
@@ -170,7 +170,10 @@ export async function changePassword(change: PasswordChange): Promise<{ status?:
       ? await registrationApi.changePasswordByUsername(username, oldPassword, newPassword, answers)
       : await registrationClassicApi.changePasswordByUsername(oldPassword, newPassword, answers)
   } catch (error) {
-    return failureOf(error)
+    const { Error: failure } = failureOf(error)
+    // A server that has failed half way may have changed it.
+    const isOpen = failure.isUnanswered || (error as RefusedError).httpStatus >= 500
+    return { Error: { ...failure, isUnanswered: isOpen } }
   }
 }
 
