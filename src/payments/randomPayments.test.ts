@@ -24,15 +24,27 @@ const saysTaken = /request was successful|processed as quickly|received your req
 const saysNothingMoved = /Deposit failed|Deposit canceled|Withdrawal failed/
 const saysUnsure = /being checked/
 
+/** What a server or a gateway in trouble answers after the request was carried out. */
+const garbledReplies: [body: string, status: number][] = [
+  ['<html>', 200],
+  ['{}', 200],
+  ['{"status":"?"}', 200],
+  ['{"error":"Try later"}', 200],
+  ['{"errType":"UNKNOWN_ERROR","details":"Read timed out"}', 500],
+  ['{"status":"error","message":"Read timed out"}', 500],
+  ['{"status":"FAILED"}', 502],
+  ['{"Error":{"code":"TIMEOUT"}}', 504],
+]
+
 /** Garbles the next reply to this URL after the server has acted on the request. */
-function garbleNext(part: string, body: string): () => void {
+function garbleNext(part: string, [body, status]: (typeof garbledReplies)[number]): () => void {
   const ask = globalThis.fetch
   const restore = () => void (globalThis.fetch = ask)
   globalThis.fetch = async (input, options) => {
     if (!String(input).includes(part)) return ask(input, options)
     restore()
     await ask(input, options)
-    return new Response(body)
+    return new Response(body, { status })
   }
   return restore
 }
@@ -151,8 +163,7 @@ test.each([
       if (fault === 'blind') world.forced.add({ request: search, times: 99, status: 500 })
       if (fault === 'down') world.forced.add({ request, times: 1, status: 503 })
       if (fault === 'lostReport') world.forced.add({ request: 'depositResponse', times: 1, drop: true })
-      const restore =
-        fault === 'garbled' ? garbleNext('/CASH', random.pick(['<html>', '{}', '{"status":"?"}'])) : undefined
+      const restore = fault === 'garbled' ? garbleNext('/CASH', random.pick(garbledReplies)) : undefined
 
       const deliver = fault === 'late' ? delayNext('/CASH') : undefined
       const release = fault === 'killed' ? holdAnswer('CASH') : undefined
