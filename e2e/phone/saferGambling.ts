@@ -51,7 +51,7 @@ journey(
 )
 
 journey(
-  'each cancelled raise is withdrawn, and a limit that another device has lowered stays',
+  'Cancel withdraws the pending raises, and a limit that another device has lowered stays',
   async (phone) => {
     await phone.launch('limits')
     const { selfLimits } = phone.sandbox.world.accounts.find('limits')!
@@ -60,9 +60,7 @@ journey(
     await phone.see('Pending Daily limit')
     selfLimits.find(({ key }) => key === 'DAILY_DEPOSIT_LIMIT')!.value = '5'
     await phone.press('Cancel')
-    // The second Cancel waits for the first one's save.
     await phone.gone('Pending Daily limit')
-    await phone.press('Cancel')
     await phone.see('$5.00')
     await phone.gone('Pending Weekly limit')
   },

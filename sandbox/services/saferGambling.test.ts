@@ -55,7 +55,7 @@ test.each<[string, Record<string, number>, Record<string, number>, boolean, bool
   }
   await save(before)
   await save(raise)
-  // Clients send every limit, with its pending value.
+  // A client may send every limit, with its pending value.
   await save({ ...before, ...raise, ...lowered })
   const inForce = Object.keys(before).map((key) => [key, limitOf(account, key)])
   expect(Object.fromEntries(inForce)).toEqual({ ...before, ...(isTaken && lowered) })

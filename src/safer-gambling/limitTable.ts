@@ -126,10 +126,3 @@ export function findLimit(key: string): { group: LimitGroup; tab: LimitTab } | u
 export const isOwnLimit = (key: string): boolean =>
   findLimit(key) !== undefined ||
   (key !== SelfLimitKey.exclusion && [...Object.values(SelfLimitKey), ...sessionKeys].includes(key))
-
-/** Whether the limits are of one kind, and the first is for the shorter period. It can't be the higher one. */
-export function isWithin(key: string, longer: string): boolean {
-  const tabs = findLimit(longer)?.group.tabs.filter(({ id }) => ['daily', 'weekly', 'monthly'].includes(id)) ?? []
-  const keys = tabs.map((tab) => tab.key)
-  return keys.includes(key) && keys.indexOf(key) < keys.indexOf(longer)
-}

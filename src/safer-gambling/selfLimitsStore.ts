@@ -13,7 +13,7 @@ import { loginStore } from '@/session/login/loginStore'
 import type { DateRange } from '@/ui/controls/fields/DateRangePickerPM'
 import { numberText } from '@/ui/format/amountText'
 import { showAlert } from '@/ui/overlays/showAlert'
-import { fieldsToSend, hasKey, isSameEnd, isSavedIn, limitIn, pendingIn, targetIn, type LimitsSave } from './LimitsSave'
+import { fieldsToSend, hasKey, isSameEnd, isSavedIn, limitIn, pendingIn, type LimitsSave } from './LimitsSave'
 import { findLimit, limitGroups, SelfLimitKey } from './limitTable'
 import { parseErrorMsg } from './parseErrorMsg'
 
@@ -195,7 +195,7 @@ export class SelfLimitsStore {
     if (outcome.kind === 'unknown')
       return this.report('unconfirmed', Globals.translate('self_exclusion.save.unconfirmed'))
     if (outcome.kind !== 'refused') return
-    const sentValue = (key: string) => changes.find(hasKey(key))?.value ?? targetIn(this.limits.value, key)
+    const sentValue = (key: string) => changes.find(hasKey(key))?.value ?? this.limitValue(key)
     this.report('failed', parseErrorMsg(outcome.refusal.code, sentValue))
     void this.fetchSelfLimits()
   }
