@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { limitOf, pendingLimit } from '@sandbox/world/accounts/limits'
 import type { ElementHandle } from 'playwright-core'
-import { journey } from '../journey'
+import { journey, type Journey } from '../journey'
 import { pressPlace } from '../steps/betting'
 import { press } from '../steps/controls'
 import { holdReplies } from '../steps/holdReplies'
@@ -121,14 +121,21 @@ journey('safer gambling: a self-exclusion whose reply never comes is confirmed b
   await page.getByText('Your self-exclusion is in place').waitFor()
 })
 
+/** Opens the page for a customer whose segment asks for two security answers, both "blue". */
+async function openWithQuestions(journey: Journey, route: string) {
+  const { accounts } = journey.sandbox.world
+  const { questions } = accounts.find('strong')!
+  const account = Object.assign(accounts.find('sam')!, { profile: 'strict', questions })
+  await openAs(journey, 'sam', route)
+  await press(journey.page, 'Confirm and continue')
+  return account
+}
+
 journey(
   'safer gambling: where the segment asks for it, a self-exclusion needs the security answers',
   async (journey) => {
-    const { page, sandbox } = journey
-    const account = sandbox.world.accounts.find('sam')!
-    Object.assign(account, { profile: 'strict', questions: sandbox.world.accounts.find('strong')!.questions })
-    await openAs(journey, 'sam', 'SELF_EXCLUSION')
-    await press(page, 'Confirm and continue')
+    const { page } = journey
+    const account = await openWithQuestions(journey, 'SELF_EXCLUSION')
     const exclusion = await chooseExclusion(page)
     const [first, second] = account.questions.map(({ question }) => exclusion.getByPlaceholder(question))
     await first!.fill('blue')
@@ -140,6 +147,16 @@ journey(
     await page.getByText('Your self-exclusion is in place').waitFor()
   },
 )
+
+journey('safer gambling: the Safer Gambling page takes the security answers too', async (journey) => {
+  const { page } = journey
+  const { questions } = await openWithQuestions(journey, 'SAFER_GAMBLING?page=Self%20Exclusion')
+  await page.getByRole('radio', { name: '1 year self exclusion' }).click()
+  await press(page, 'Next')
+  for (const { question } of questions) await page.getByPlaceholder(question).fill('blue')
+  await press(page, 'Next')
+  await page.getByText('Your self-exclusion is in place').waitFor()
+})
 
 journey(
   'safer gambling: the compulsory video can be retried, and counts only when played through',

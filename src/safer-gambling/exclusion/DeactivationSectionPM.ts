@@ -1,12 +1,8 @@
-import { when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import type { FeaturePath } from '@/config/featureTypes'
-import { session } from '@/core/session'
 import { saferGamblingApi } from '@/net/requests/saferGambling'
-import { segmentStore } from '@/net/segmentStore'
 import { devWarn } from '@/platform/devWarn'
-import { loginStore } from '@/session/login/loginStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { exclusionChoices, type ChoiceBox } from './exclusionChoices'
 import { selfExclusion } from './selfExclusion'
@@ -47,11 +43,7 @@ export class DeactivationSectionPM {
   }
 
   mount() {
-    // After a login, the account's own segment settings may arrive later than this page.
-    return when(
-      () => segmentStore.showSecurityQuestions,
-      () => void loginStore.fetchSecurityQuestions(),
-    )
+    return selfExclusion.fetchQuestions()
   }
 
   onSave = async (): Promise<void> => {
@@ -61,9 +53,6 @@ export class DeactivationSectionPM {
       return ask('Please accept all acknowledgements to continue')
     if (!ticked.has('deactivation')) return ask('Please accept deactivation checkbox')
     if (!period) return ask('Please set deactivation period')
-    const isExcluded = await selfExclusion.save(period, ticked.has('deactivationTEL'))
-    // The questions may have failed to load, and the next try needs them.
-    if (!isExcluded && segmentStore.showSecurityQuestions && session.isLoggedIn && !loginStore.questions)
-      await loginStore.fetchSecurityQuestions()
+    await selfExclusion.save(period, ticked.has('deactivationTEL'))
   }
 }

@@ -1,9 +1,11 @@
+import { when } from 'mobx'
 import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import type { TranslationKey } from '@/brand/translations/TextKey'
 import { session } from '@/core/session'
 import { membersOf } from '@/core/wire/checks'
 import { saferGamblingApi } from '@/net/requests/saferGambling'
+import { segmentStore } from '@/net/segmentStore'
 import { devWarn } from '@/platform/devWarn'
 import { SelfLimitKey } from '@/safer-gambling/limitTable'
 import { deactivationDuration, getTimeUntil, type PeriodName } from '@/safer-gambling/periods'
@@ -23,6 +25,13 @@ function tellAfterLogout(text: TranslationKey): void {
 class SelfExclusion {
   /** Sent, and neither confirmed nor refused: whose it is, and the page that it was sent from. */
   private open: { accountId: string; visit: Visit } | undefined = undefined
+
+  /** For a page that asks for the answers. After a login, the account's own segment settings may arrive later. */
+  fetchQuestions = () =>
+    when(
+      () => segmentStore.showSecurityQuestions,
+      () => void loginStore.fetchSecurityQuestions(),
+    )
 
   /** Resolves with whether it is in place. */
   async save(period: PeriodName, isShared: boolean): Promise<boolean> {
@@ -49,6 +58,9 @@ class SelfExclusion {
     else if (outcome.kind === 'unknown' && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_unconfirmed')
     else selfLimitsStore.reportFailure(outcome, isCurrent())
     if (outcome.kind !== 'unknown') this.open = undefined
+    // The questions may have failed to load, and the next try needs them.
+    if (segmentStore.showSecurityQuestions && session.isLoggedIn && !loginStore.questions)
+      await loginStore.fetchSecurityQuestions()
     return false
   }
 

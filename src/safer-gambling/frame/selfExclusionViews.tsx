@@ -1,10 +1,13 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { Globals } from '@/base/Globals'
 import { HtmlText } from '@/cms/widgets/text/HtmlText'
+import { segmentStore } from '@/net/segmentStore'
 import { exclusionChoices } from '@/safer-gambling/exclusion/exclusionChoices'
 import { selfExclusion } from '@/safer-gambling/exclusion/selfExclusion'
 import { Paragraph, SaveChangesButton } from '@/safer-gambling/parts/sectionParts'
 import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'
+import { AdditionalSecurity } from '@/session/login/AdditionalSecurity'
 import { Button } from '@/ui/controls/Button'
 import { Box, InnerPage, Option, ResultLine } from './innerParts'
 import { Screens, type InnerPageProps } from './SaferGamblingPM'
@@ -40,10 +43,12 @@ export const SaferGamblingSelfExclusionView = observer(function SelfExclusionVie
 
 export const SelfExclusionConfirmationView = observer(function SelfExclusionConfirmationView() {
   const { deactivateAccountPeriod: period, ticked } = exclusionChoices
+  useEffect(selfExclusion.fetchQuestions, [])
   return (
     <>
       <HtmlText html={Globals.translate('self_exclusions_confirm_text')} />
       <InnerPage>
+        {segmentStore.showSecurityQuestions && <AdditionalSecurity autoFocus={false} />}
         <ResultLine />
         <SaveChangesButton
           label="Next"
