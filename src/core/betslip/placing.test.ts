@@ -23,6 +23,7 @@ let clockError = 0
 const headers = () => new Headers({ date: new Date(Date.now() - clockError).toUTCString() })
 /** The account's open bets; undefined while they can't be read. */
 let openBets: object[] | undefined = []
+let listDelay = 0
 const listOfBets = (bets: object[] | undefined) => (bets?.length ? { Bets: { bet: bets } } : bets && {})
 
 const results = (...list: object[]) => ({ reply: { PlaceBetsResponse: { betPlacementResult: list } } })
@@ -40,12 +41,14 @@ const bodies = () => sent.map(({ text }) => JSON.parse(text) as PlaceRequest)
 beforeAll(async () => {
   await startCore()
   globalThis.fetch = (async (address: string, request: { headers: Record<string, string>; body: string }) => {
-    if (/get(Open|Closed)Bets/.test(address))
+    if (/get(Open|Closed)Bets/.test(address)) {
+      if (listDelay) await new Promise((resolve) => setTimeout(resolve, listDelay))
       return {
         status: 200,
         headers: headers(),
         text: async () => JSON.stringify(listOfBets(address.includes('Open') ? openBets : [])),
       }
+    }
     sent.push({ path: address.replace(/^.*:4000/, ''), headers: request.headers, text: request.body })
     const answer = answers.shift() ?? 'nothing'
     if (answer === 'nothing') throw new TypeError('no network')
@@ -525,6 +528,16 @@ describe.each<[string, Answer]>([
     expect([statuses(), unconfirmedCount()]).toEqual([[status], unconfirmed])
     expect(betslip.rejectionReason).toMatch(status === 'REJECTED' ? /insufficient_funds/ : /^$/)
   })
+})
+
+test('a bet in play that is refused late gets its reason although the lists are slow', async () => {
+  answers = [{ ...results(rejected('SUSPENDED')), delay: 6000 }]
+  listDelay = 5000
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  void betslip.placebet()
+  await wait(16_000)
+  listDelay = 0
+  expect([statuses(), betslip.rejectionReason]).toEqual([['REJECTED'], expect.stringContaining('suspended')])
 })
 
 test('a refusal of the whole request places nothing', async () => {
