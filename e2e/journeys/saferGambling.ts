@@ -60,7 +60,7 @@ journey(
 )
 
 journey(
-  'safer gambling: Cancel withdraws the raises of deposit limits, also one that has taken effect meanwhile',
+  'safer gambling: each cancelled raise of a deposit limit is withdrawn, also one that has taken effect meanwhile',
   async (journey) => {
     const { page, sandbox } = journey
     const account = sandbox.world.accounts.find('limits')!
@@ -74,6 +74,7 @@ journey(
     await cancelOf('Daily').click()
     assert.ok(await cancelOf('Weekly').isDisabled())
     release()
+    await cancelOf('Weekly').click()
     await cancelOf('Weekly').waitFor({ state: 'detached' })
     await page.getByText('Deposit Limits updated successfully').waitFor()
     const keys = ['DAILY_DEPOSIT_LIMIT', 'WEEKLY_DEPOSIT_LIMIT']

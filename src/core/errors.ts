@@ -18,7 +18,7 @@ export class RefusedError extends Error {
 
   constructor(
     body: unknown,
-    /** A reply that the app itself reads as a no brings its own, see `send`. */
+    /** `send` adds it to a reply that came with an error status. */
     readonly httpStatus = Number(membersOf(body).httpStatus) || 200,
   ) {
     super('The server refused the request')
