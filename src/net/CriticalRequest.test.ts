@@ -126,11 +126,14 @@ describe.each<[string, () => Promise<Reply>]>([
   })
 })
 
-test('a refusal that comes late may be for a copy', async () => {
+test.each([
+  ['has the change', true, { kind: 'confirmed' }],
+  ['cannot tell', 'unknown' as const, { kind: 'refused', refusal: { errType: 'LIMIT' } }],
+])('a refusal that comes late may be for a copy: the state %s', async (_, state, outcome) => {
   const late = () => new Promise<void>((resolve) => setTimeout(resolve, 1500)).then(refusal)
   const { request, holds } = create(late, { recognisesCopies: true })
-  holds.mockResolvedValue(true)
-  expect(await outcomeOf(request)).toEqual({ kind: 'confirmed' })
+  holds.mockResolvedValue(state)
+  expect(await outcomeOf(request)).toMatchObject(outcome)
 })
 
 test('a request that arrives late is found', async () => {
