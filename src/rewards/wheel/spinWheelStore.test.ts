@@ -114,6 +114,15 @@ test('a spin that the reward wallet cannot pay is refused', async () => {
   expect(store.wheelSpinErrorMap.get(betId)).toBe('INSUFFICIENT_FUNDS')
 })
 
+test('a late refusal for a wheel that is no longer offered promises no reward', async () => {
+  const betId = await betWithWheel()
+  const { bets, forced } = sandbox.world
+  bets.settle(bets.find(betId)!, ['LOSE', 'LOSE'])
+  forced.add({ request: 'getSpinWheelWinner', times: 1, delayMs: 1100 })
+  await store.openModal(betId)
+  expect(store.wheelSpinErrorMap.get(betId)).toBe('NO_TEMPLATE_FOUND_FOR_BET')
+})
+
 test('a win without a slice is shown without the wheel', async () => {
   const betId = await betWithWheel()
   for (const reward of store.betWheelMap.get(betId)!.rewards) reward.sliceCount = 0

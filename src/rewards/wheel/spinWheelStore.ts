@@ -22,7 +22,8 @@ class WheelRequests {
     this.offer = new Resource(() => rewardsApi.getSpinWheelSections(betId))
     this.spin = new CriticalRequest<[SpinWheel], SpinReply>({
       send: ({ spinWheelTemplateId }) => rewardsApi.getSpinWheelWinner(spinWheelTemplateId, betId),
-      verdict: ({ bonus, errorCode }) => (bonus ? 'confirmed' : errorCode ? 'refused' : 'unknown'),
+      // A code says all, also to a copy. Looking it up would take a wheel that has ended for one that was spun.
+      verdict: ({ bonus, errorCode }) => (bonus || errorCode ? 'confirmed' : 'unknown'),
       // A wheel that is no longer offered has been spun.
       holds: async () => (await this.offer.load()) && !this.offer.value?.spinWheel,
       recognisesCopies: true,
