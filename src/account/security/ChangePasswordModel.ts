@@ -19,7 +19,9 @@ function failureText(failure: Failure): string {
   if (kind === 'ACCOUNT_SUSPENDED') return Globals.translate('account.status.suspended')
   if (kind === 'BLOCKED') return Globals.translate('login.password.account_locked_mobile')
   if (kind === 'INVALID_CREDENTIALS') return Globals.translate('change_password.wrong_old_password')
-  return failure.isUnanswered ? Globals.translate('change_password.unconfirmed') : failure.value
+  const unconfirmed = failure.isUnanswered && Globals.translate('change_password.unconfirmed')
+  // Some servers give each refusal a 5xx, and the reason is what the customer has to mend.
+  return [failure.value, unconfirmed].filter(Boolean).join('\n')
 }
 
 export class ChangePasswordModel {

@@ -120,8 +120,9 @@ test.each<[string, () => void, string, boolean]>([
   [password, () => server.force('changePasswordByUsername', { status: 500 }), 'could not confirm', true],
   [
     password,
-    () => server.force('changePasswordByUsername', { status: 500, reply: { errType: 'UNKNOWN_ERROR', details: 'No' } }),
-    'could not confirm',
+    () =>
+      server.force('changePasswordByUsername', { status: 500, reply: { errType: 'REUSED', details: 'Used before' } }),
+    'Used before\nWe could not confirm',
     true,
   ],
   [password, () => (server.world.accounts.find('jo')!.wrongPasswords = 5), 'account is locked', true],
