@@ -62,8 +62,12 @@ function barOf(world: World, { firstName, surname, dob, ssnLast4Digits }: Entrie
   return findingOf(ssnLast4Digits) === 'badMatch' ? 'BAD_CUSTOMER_MATCH' : undefined
 }
 
-/** What this registration was answered before. Its copy would find its own name and e-mail address taken. */
+/**
+ * What this registration was answered before. Its copy would find its own name and e-mail address taken, as it does on a
+ * plain server.
+ */
 function earlierReply(world: World, { username = '', email, password = '' }: Entries): RegistrationOutcome | undefined {
+  if (world.isPlain) return undefined
   const account = world.accounts.find(username)
   if (!account?.signUpReply || account.details.email !== email) return undefined
   return accountWith(world, username, password)?.signUpReply

@@ -90,6 +90,50 @@ test('a registration that the browser sends twice is told as made', async () => 
   expect(accountStore.account?.username).toBe(values.username)
 })
 
+describe('a server that calls the new name taken', () => {
+  const loseReply = () => loseNextReply('/register')
+  const sendTwice = () => sandbox().world.forced.add({ request: 'register', times: 1, resent: true })
+  beforeEach(() => void (sandbox().world.isPlain = true))
+
+  test.each([
+    ['a lost reply', '1234', loseReply, /now able to make your first deposit/],
+    ['a lost reply, with a check left', '2222', loseReply, /not verified yet/],
+    ['a request that the browser sends twice', '1234', sendTwice, /now able to make your first deposit/],
+  ])('is not believed after %s', async (_, ssnLast4Digits, disturb, message) => {
+    const values = newCustomer({ ssnLast4Digits })
+    const pm = atStep(6, values)
+    disturb()
+    await pm.onSubmitStepper()
+    if (answerAlerts().length) await pm.onSubmitStepper()
+    expect(await nextAlerts('OK')).toEqual([expect.stringMatching(message)])
+    await settled()
+    expect([accountStore.account?.username, sandbox().world.accounts.sessions.length]).toEqual([values.username, 1])
+  })
+
+  test('is not believed either where the new customer needs a code to log in', async () => {
+    const pm = atStep(6, newCustomer())
+    sendTwice()
+    const reply = { Error: { code: 'INVALID_AUTH_TOKEN', value: 'Account token is required' } }
+    sandbox().world.forced.add({ request: 'login', times: 2, reply })
+    await pm.onSubmitStepper()
+    expect(await nextAlerts('OK')).toEqual([expect.stringMatching(/^Success!/)])
+    await settled()
+    expect([loginStore.showLoginModal, loginStore.twoFactor.twoFaStep]).toEqual([true, 'enableTwoFa'])
+  })
+
+  test('is believed when somebody else has just taken it', async () => {
+    const values = newCustomer()
+    const pm = atStep(6, values)
+    const release = holdAnswer('validateRegistrationFields')
+    const submitted = pm.onSubmitStepper()
+    await settled(200)
+    sandbox().world.accounts.create(String(values.username), password)
+    await release()
+    await submitted
+    expect([pm.currentStep, answerAlerts()]).toEqual([1, [expect.stringContaining('This username is taken')]])
+  })
+})
+
 test.each(['validateRegistrationFields', 'register'])(
   'a registration closed before the answer to "%s" logs nobody in and says nothing',
   async (request) => {

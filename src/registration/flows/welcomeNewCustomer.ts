@@ -5,6 +5,7 @@ import { session } from '@/core/session'
 import type { RegistrationOutcome } from '@/net/replies/registration'
 import { idCheckStore } from '@/registration/identity/idCheckStore'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
+import { exposedPerson } from '@/registration/store/registrationRequests'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -20,7 +21,6 @@ interface NewCustomer {
 
 type Outcome = Pick<RegistrationOutcome, 'extraFields' | 'warningFields'>
 
-const exposedPerson = 'error.registration.idcomply.pep.person.identified'
 /** Let the modal close and the home page show first. */
 const successDelay = 1000
 const identityDelay = 2000

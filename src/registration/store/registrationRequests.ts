@@ -6,13 +6,14 @@ import { unixSeconds } from '@/base/tracking/unixSeconds'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
-import { NoAnswerError, refusalOf, type RefusedError } from '@/core/errors'
+import { NoAnswerError, RefusedError, refusalOf } from '@/core/errors'
 import type { SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
 import type { FieldError, RegistrationOutcome, RegistrationValidation } from '@/net/replies/registration'
 import { registrationApi, registrationClassicApi } from '@/net/requests/registration'
-import type { SecurityQuestions } from '@/session/login/loginStore'
+import { UNVERIFIED_STATUS } from '@/session/account/registrationProgress'
+import { loginStore, type SecurityQuestions } from '@/session/login/loginStore'
 import { NO_STATE, registrationStore, type FormValues } from './registrationStore'
 import {
   buildQuickRegisterUpdateRequest,
@@ -57,15 +58,35 @@ const asErrorFields = (noAnswerKey?: string) => (error: unknown) => ({
   errorFields: [errorEntryOf(failureOf(error).Error, noAnswerKey)],
 })
 
+/** A warning whose text says that the account is not verified yet. */
+export const exposedPerson = 'error.registration.idcomply.pep.person.identified'
+
+/** Who can log in with what they typed is registered, whatever this request was answered. */
+async function findCreated({ username = '', password = '' }: FormValues): Promise<StepReply | undefined> {
+  const { lastSecurityQuestions } = registrationStore
+  const account = await loginStore.findAccount(String(username), String(password), lastSecurityQuestions)
+  if (!account) return undefined
+  const isUnverified = account.registrationStatus === UNVERIFIED_STATUS
+  return { status: 'SUCCESS', warningFields: isUnverified ? [{ errorType: exposedPerson }] : [] }
+}
+
 /**
- * Without an answer, or with one that came after the form was closed, the customer doesn't know of the account. The
- * server answers the same registration again like the first time.
+ * Without an answer, or with one that came after the form was closed, the customer doesn't know of the account. The same
+ * registration is then refused, as its name is taken. So is the copy that a browser sends when the connection breaks.
  */
-async function create(values: FormValues, send: () => Promise<StepReply>): Promise<StepReply> {
+async function create(values: FormValues, wasFree: boolean, send: () => Promise<StepReply>): Promise<StepReply> {
   keepSecurityQuestions(values)
   const isOpen = registrationStore.mark()
+  const mayExist = wasFree || values.username === registrationStore.unansweredUsername
   let isUnanswered = false
-  const reply = await send().catch((error: unknown): StepReply => {
+  const ask = async (): Promise<StepReply> => {
+    const reply = await send().catch((error: unknown): StepReply => {
+      if (error instanceof RefusedError) return asErrorFields()(error)
+      throw error
+    })
+    return (reply.status !== 'SUCCESS' && mayExist && (await findCreated(values))) || reply
+  }
+  const reply = await ask().catch((error: unknown): StepReply => {
     isUnanswered = error instanceof NoAnswerError
     return asErrorFields('error.registration.outcome_unknown')(error)
   })
@@ -101,7 +122,8 @@ export const validateRegistrationFields = (values: FormValues) =>
 
 export async function register(values: FormValues): Promise<StepReply> {
   const reply = await whileLoading(() =>
-    create(values, async () =>
+    // The server has just checked the name.
+    create(values, true, async () =>
       registrationClassicApi.register(JSON.stringify({ RegistrationRequest: buildRegistrationRequest(values) })),
     ),
   )
@@ -124,7 +146,7 @@ export async function register(values: FormValues): Promise<StepReply> {
 
 export function quickRegister(values: FormValues, stepFields: readonly string[]): Promise<StepReply> {
   return whileLoading(() =>
-    create(values, async () =>
+    create(values, false, async () =>
       registrationApi.quickRegister(JSON.stringify(buildQuickRegistrationRequest(values, stepFields))),
     ),
   )

@@ -19,6 +19,7 @@ export function withRegistration(): () => Sandbox {
     await segmentStore.fetch()
   })
   afterEach(async () => {
+    sandbox.world.isPlain = false
     loginStore.logout()
     registrationStore.removeDetails()
     registrationStore.currentStep = 0

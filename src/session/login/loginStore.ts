@@ -9,7 +9,7 @@ import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { writeStored } from '@/config/writeStored'
 import { core } from '@/core'
-import { refusalOf } from '@/core/errors'
+import { NoAnswerError, refusalOf } from '@/core/errors'
 import { session, type Account, type EndReason } from '@/core/session'
 import { within } from '@/core/within'
 import { apiService } from '@/net/apiService'
@@ -66,6 +66,19 @@ const emptyForm = {
   error: '',
 }
 const doNothing = () => {}
+
+const sendLogin = (username: string, password: string, security?: SecurityQuestions, twoFaToken = '') =>
+  sportsbookApi.login(
+    username,
+    password,
+    security ? JSON.stringify({ Security: security }) : '',
+    twoFaToken,
+    deviceIdHolder.deviceId,
+    undefined,
+  )
+
+const asksForCode = (refusal: string) =>
+  refusal.includes('Account token is required') || refusal.includes('2FA Authentication Failure')
 
 /** Login, logout and the login modal's state. */
 class LoginStore {
@@ -176,6 +189,27 @@ class LoginStore {
     await this.login(user.username, user.password)
   }
 
+  /**
+   * The account that these credentials open, be it with a code. Nobody is logged in. A wrong password counts as one at the
+   * server, so ask only where the account is most likely the customer's own.
+   */
+  async findAccount(
+    username: string,
+    password: string,
+    security?: SecurityQuestions,
+  ): Promise<{ registrationStatus?: string } | undefined> {
+    try {
+      const { Login: login } = await sendLogin(username, password, security)
+      const isWanted = () => false
+      // Ends the server's session.
+      await session.begin(login, isWanted, async () => {})
+      return login
+    } catch (error) {
+      if (error instanceof NoAnswerError) throw error
+      return asksForCode(refusalOf(error).value) ? {} : undefined
+    }
+  }
+
   /** Fetches the account's security questions. False when it has none or the request fails. */
   async fetchSecurityQuestions(): Promise<boolean> {
     const { form } = this
@@ -283,9 +317,7 @@ class LoginStore {
       void this.storeUserName(username)
       if (this.unlocksSelector(username, password)) return undefined
 
-      const answers = security ? JSON.stringify({ Security: security }) : ''
-      const { deviceId } = deviceIdHolder
-      const { Login: login } = await sportsbookApi.login(username, password, answers, twoFaToken, deviceId, undefined)
+      const { Login: login } = await sendLogin(username, password, security, twoFaToken)
       // The settings decide on the header, and on what a login asks. What is late comes with `onLogin`.
       let showBonuses = doNothing
       const prepare = () =>
@@ -383,7 +415,7 @@ class LoginStore {
     if (isWrongCode) {
       const message = Globals.translate('twoFactorPopup.invalid_code', value)
       showAlert('Login Error', message, [{ text: 'Ok', onPress: () => void this.onTwoFactorAuth(username, password) }])
-    } else if (value.includes('Account token is required') || value.includes('2FA Authentication Failure')) {
+    } else if (asksForCode(value)) {
       await this.onTwoFactorAuth(username, password)
     } else if (/suspended/i.test(value) && Globals.Features('login.showErrorMessageUnderInput')) {
       runInAction(() => (this.form.error = value))

@@ -107,13 +107,18 @@ test('after a failed first login, a login as somebody else ends the registration
   )
 })
 
+const loseReply = () => loseNextReply('/quickRegister')
+
 test.each([
-  ['its reply is lost', () => loseNextReply('/quickRegister')],
+  ['its reply is lost', false, loseReply],
+  ['its reply is lost, and the server calls its name taken', true, loseReply],
   [
     'the browser sends it twice',
+    false,
     () => sandbox().world.forced.add({ request: 'quickRegister', times: 1, resent: true }),
   ],
-])('the second step follows the first although %s', async (_, disturb) => {
+])('the second step follows the first although %s', async (_, isPlain, disturb) => {
+  sandbox().world.isPlain = isPlain
   const pm = openFilled()
   disturb()
   await pm.onSubmit()
