@@ -62,6 +62,7 @@ export type Sent<T> = unknown extends T
 /** Some replies come inside a record, and a success may have no body. */
 type Wrapped<T> =
   | Record<'Result', T>
+  | Record<'Response', T>
   | Record<'PlaceBetsResponse', T>
   | Record<'KeepAliveResponse', T>
   | (StatusReply extends T ? '' : never)

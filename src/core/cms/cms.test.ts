@@ -145,7 +145,7 @@ test('links follow their tree nodes; one whose node is gone is left out', async 
 })
 
 test('leagues with outrights are matched by whole path segments', async () => {
-  const schedule = await loaded<LeagueScheduleWidget>('leagueSchedule', {})
+  const schedule = await loaded<LeagueScheduleWidget>('leagueSchedule', { paths: null })
   expect([schedule.paths, schedule.selected]).toEqual([undefined, undefined])
   schedule.setPath(['1:1001:1000'])
   expect(schedule.competitions).toEqual([])

@@ -2,14 +2,14 @@
 // table.
 
 import { is } from './checks'
-import { listOf, optional, read, type Reader } from './readers'
+import { listOf, present, read, type Reader } from './readers'
 
 type Readers = Record<string, Reader<unknown>>
 type Members<R extends Readers> = { readonly [Name in keyof R]?: NonNullable<ReturnType<R[Name]>> }
 
 const { text, number, flag } = read
 
-const list = <T>(entry: Reader<T>): Reader<readonly T[]> => optional(listOf(entry))
+const list = <T>(entry: Reader<T>): Reader<readonly T[]> => present(listOf(entry))
 
 const record =
   <R extends Readers>(readers: R): Reader<Members<R>> =>

@@ -30,6 +30,13 @@ export const readStatusReply: Reader<StatusReply> = orNoBody((reply) => {
 /** For requests that any reply confirms, unless it is a refusal or names another status. */
 export const readAccepted = orNoBody(recordOf({ status: withDefault(readStatus, 'SUCCESS') }))
 
+/** What a service says in words: "SMS token was sent". A page comes from a gateway. */
+export const readWords: Reader<string> = (reply) =>
+  is.text(reply) && !reply.trimStart().startsWith('<') ? reply : undefined
+
+/** The same from a service that may also confirm in words. */
+export const readConfirmed: typeof readAccepted = (reply) => readAccepted(readWords(reply) === undefined ? reply : {})
+
 /** Empty where the reply doesn't say how it went: it is then no success. */
 export const readOutcome = orNoBody(recordOf({ status: withDefault(readStatus, '') }))
 

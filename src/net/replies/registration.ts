@@ -3,7 +3,6 @@ import {
   either,
   listOf,
   mapOf,
-  oneOf,
   optional,
   read,
   recordOf,
@@ -13,7 +12,7 @@ import {
   type Reader,
 } from '@/core/wire/readers'
 import { readBonusDescriptions } from '@/core/wire/wireBonuses'
-import { readStatusReply, type ReplyReaders } from './common'
+import { readStatusReply, readWords, unwrapped, type ReplyReaders } from './common'
 import { readRegistrationSettings } from './segment'
 
 /** An entry without a name is about the whole request. */
@@ -81,6 +80,12 @@ export type RegistrationRecord = Record<string, unknown> & Read<typeof readKnown
 
 const readRegistrationRecord = readKnownDetails as Reader<RegistrationRecord>
 
+/** Comes wrapped or bare. A bare one tells of a customer: a failure would pass for it, and empty their details. */
+const readRegistration = either(recordOf({ RegistrationRequest: readRegistrationRecord }), (reply) => {
+  const record = readRegistrationRecord(reply)
+  return record?.username || record?.contactDetails ? { RegistrationRequest: record } : undefined
+})
+
 const readFoundAddress = recordOf({
   Id: read.text,
   Text: read.text,
@@ -123,7 +128,7 @@ export const registrationReplies = {
   kycVerification: readExternalValidation,
   genericPost: readExternalValidation,
   /** Any 2xx that is no refusal counts, with or without a body. */
-  uploadDocuments: either(oneOf(''), read.record),
+  uploadDocuments: either(readWords, read.record),
   autocompleteAddress: readFoundAddresses,
   decodeAddress: readRetrievedAddress,
   getGooglePlacesPredictions: recordOf({
@@ -138,10 +143,8 @@ export const registrationReplies = {
 export const registrationClassicReplies = {
   register: readOutcome,
   validateRegistrationFields: recordOf({ RegistrationValidationResult: readValidation }),
-  getRegistration: recordOf({ RegistrationRequest: readRegistrationRecord }),
-  updateRegistration: recordOf({
-    Response: recordOf({ status: read.code, missingRequiredFields: listOf(read.text) }),
-  }),
+  getRegistration: readRegistration,
+  updateRegistration: unwrapped('Response', recordOf({ status: read.code, missingRequiredFields: listOf(read.text) })),
   registrationSettings: recordOf({
     RegistrationSettings: recordOf({ settings: withDefault(readRegistrationSettings, {}) }),
   }),

@@ -14,7 +14,7 @@ import {
   type Read,
 } from '@/core/wire/readers'
 import { readAccountBalance, readKeepAlive, readLoginRecord, progress } from '@/core/wire/wireSession'
-import { readAccepted, readStatusReply, unwrapped, type ReplyReaders } from './common'
+import { readAccepted, readConfirmed, readStatusReply, unwrapped, type ReplyReaders } from './common'
 
 const readLogin = recordOf({ Login: readLoginRecord })
 
@@ -56,7 +56,7 @@ const readSecurityCheck = recordOf({
 })
 
 export const readAccountMessage = recordOf({
-  id: read.id,
+  id: either(read.id, read.code),
   /** Inbox messages only. */
   subject: optional.text,
   message: read.text,
@@ -71,9 +71,9 @@ export const sessionReplies = {
   checkSecurity: readSecurityCheck,
   forgotPassword: readSecurityCheck,
   checkTwoFaStatus: read.flag,
-  enableAccountTwoFa: readAccepted,
-  requestTwoFactorSms: readAccepted,
-  requestTwoFactorCall: readAccepted,
+  enableAccountTwoFa: readConfirmed,
+  requestTwoFactorSms: readConfirmed,
+  requestTwoFactorCall: readConfirmed,
   /** Comes in a record or as the text itself. */
   getGeocomplyLicence: either(recordOf({ license: read.code }), (text) =>
     is.code(text) ? { license: text } : undefined,

@@ -165,7 +165,7 @@ export const updateQuickRegistrationDetails = (
 
 async function updateRegistration(build: () => object): Promise<UpdateReply> {
   try {
-    return (await registrationClassicApi.updateRegistration(JSON.stringify({ RegistrationRequest: build() }))).Response
+    return await registrationClassicApi.updateRegistration(JSON.stringify({ RegistrationRequest: build() }))
   } catch (error) {
     return failureOf(error)
   }

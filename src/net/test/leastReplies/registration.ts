@@ -62,6 +62,12 @@ export const registrationReplies: readonly LeastReplies[] = [
         reply: { RegistrationRequest: { registrationDate: '2026-12-26', contactDetails: { phone1: 5550100 } } },
         reads: { RegistrationRequest: { registrationDate: 1798243200000, contactDetails: { phone1: '5550100' } } },
       },
+      { form: 'bare', reply: { username: 'alex' }, reads: { RegistrationRequest: { username: 'alex' } } },
+      {
+        form: 'a failure, which would empty the form of details',
+        reply: { status: 'error', message: 'Try later' },
+        reads: { httpStatus: 200 },
+      },
     ],
   },
   {
@@ -71,8 +77,9 @@ export const registrationReplies: readonly LeastReplies[] = [
       {
         form: 'a status alone',
         reply: { Response: { status: 'SUCCESS' } },
-        reads: { Response: { status: 'SUCCESS', missingRequiredFields: [] } },
+        reads: { status: 'SUCCESS', missingRequiredFields: [] },
       },
+      { form: 'bare', reply: { status: 'SUCCESS' }, reads: { status: 'SUCCESS', missingRequiredFields: [] } },
     ],
   },
   {
@@ -84,6 +91,15 @@ export const registrationReplies: readonly LeastReplies[] = [
     request: 'resendEmailConfirmationCodeAuthenticated',
     ask: () => registrationClassicApi.resendEmailConfirmationCodeAuthenticated(),
     replies: [{ form: 'an empty body', reply: '', reads: '' }],
+  },
+  {
+    request: 'uploadDocuments',
+    ask: () => registrationApi.uploadDocuments(new FormData()),
+    replies: [
+      { form: 'an empty body', reply: '', reads: '' },
+      { form: 'a text', reply: 'Document uploaded', reads: 'Document uploaded' },
+      { form: 'a page of a gateway', reply: '<html>Log in</html>', reads: { httpStatus: 200 } },
+    ],
   },
   {
     request: 'getWelcomeOfferData',

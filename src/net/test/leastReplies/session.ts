@@ -3,6 +3,10 @@ import { sportsbookApi } from '@/net/sportsbookApi'
 import { confirmed, type LeastReplies } from './LeastReplies'
 
 const login = { accountId: 7, sessionToken: 'abc' }
+const confirmedInWords: LeastReplies['replies'] = [
+  ...confirmed,
+  { form: 'a text', reply: 'SMS token was sent', reads: { status: 'SUCCESS' } },
+]
 const preferences = { language: 'en-us', oddsFormat: 'DECIMAL', timezone: null }
 export const sessionReplies: readonly LeastReplies[] = [
   {
@@ -178,13 +182,18 @@ export const sessionReplies: readonly LeastReplies[] = [
         reply: { unreadMessagesCount: '3', chatMessageHistory: [null, { id: '5', message: 'Hi', timeStamp: '17' }] },
         reads: { unreadMessagesCount: 3, chatMessageHistory: [{ id: 5, timeStamp: 17, read: false }] },
       },
+      {
+        form: 'an id that is no number',
+        reply: { chatMessageHistory: [{ id: 'a-5', message: 'Hi', timeStamp: 17 }] },
+        reads: { chatMessageHistory: [{ id: 'a-5' }] },
+      },
     ],
   },
   {
     request: 'requestTwoFactorSms',
     ask: () => apiService.requestTwoFactorSms('alex', 'secret'),
     replies: [
-      ...confirmed,
+      ...confirmedInWords,
       { form: 'a record without a status', reply: { message: 'Sent' }, reads: { status: 'SUCCESS' } },
       {
         form: 'a refusal',
@@ -193,8 +202,8 @@ export const sessionReplies: readonly LeastReplies[] = [
       },
     ],
   },
-  { request: 'requestTwoFactorCall', ask: () => apiService.requestTwoFactorCall('a', 'b'), replies: confirmed },
-  { request: 'enableAccountTwoFa', ask: () => apiService.enableAccountTwoFa('a', 'b'), replies: confirmed },
+  { request: 'requestTwoFactorCall', ask: () => apiService.requestTwoFactorCall('a', 'b'), replies: confirmedInWords },
+  { request: 'enableAccountTwoFa', ask: () => apiService.enableAccountTwoFa('a', 'b'), replies: confirmedInWords },
   { request: 'registerDevice', ask: () => apiService.registerDevice({}), replies: confirmed },
   { request: 'acceptLifetimeDepositLimit', ask: () => apiService.acceptLifetimeDepositLimit('a'), replies: confirmed },
 ]
