@@ -8,7 +8,8 @@ export const options = {
   features: (): Record<string, unknown> => ({}),
   translate: (_key: string, _params?: Record<string, unknown>): string => '',
   priceFormat: '',
-  language: '',
+  /** The segment's locale, with which bets are placed and listed. Read anew each time, as a login can change it. */
+  locale: (): string => '',
   deviceType: '',
   brandCode: '',
   brand: '',

@@ -60,7 +60,7 @@ async function startCore(): Promise<void> {
     features: () => appStore.liveFeatures,
     translate: (key, params) => translate(key, params) ?? '',
     priceFormat: defaultOddsFormat(),
-    language: localeStore.locale || 'en-us',
+    locale: () => segmentStore.segment,
     deviceType: 'mobile_native',
     brandCode: segmentStore.brandCode,
     brand: segmentStore.brandCode,

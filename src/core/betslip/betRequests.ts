@@ -126,7 +126,7 @@ export interface Sent {
 }
 
 export async function sendBets(body: PlaceRequest): Promise<Sent> {
-  const url = `/bets-api/place?${serialize({ locale: options.language })}`
+  const url = `/bets-api/place?${serialize({ locale: options.locale() })}`
   const headers = { 'content-type': 'application/json' }
   const connection = new AbortController()
   // Results decide, whatever the HTTP status.
@@ -165,7 +165,7 @@ const postForm = (name: string, fields: Record<string, string | number>) =>
   )
 
 async function getBets(name: string, fields: Record<string, string>): Promise<AccountBet[]> {
-  const reply = await postForm(name, { ...fields, channelId: options.channelId, locale: options.language })
+  const reply = await postForm(name, { ...fields, channelId: options.channelId, locale: options.locale() })
   // A bet whose request or time is null must be found like one without them.
   const list = readBetList(dropNulls(reply))
   if (!list) throw new NoAnswerError('The list of bets is unreadable')

@@ -116,7 +116,7 @@ test('all staked bets are sent in one body, and placed ones leave the slip', asy
   await Promise.all([first, betslip.placebet()])
 
   expect(sent).toHaveLength(1)
-  expect(sent[0]).toMatchObject({ path: '/bets-api/place?locale=en-us', headers: { sessionToken: 'token' } })
+  expect(sent[0]).toMatchObject({ path: '/bets-api/place?locale=en-us-us-x-vel', headers: { sessionToken: 'token' } })
   expect(bodies()[0]).toMatchObject({
     accountId: 1001,
     channelId: 6,

@@ -116,7 +116,7 @@ export const options: CoreOptions = {
   features: () => ({ currency: 'USD', events: { swapSports: ['BASKETBALL'] }, odds: { americanRoundDown: true } }),
   translate: (key) => key,
   priceFormat: 'decimal',
-  language: 'en-us',
+  locale: () => 'en-us-us-x-vel',
   deviceType: 'mobile_native',
   brandCode: '',
   brand: '',
