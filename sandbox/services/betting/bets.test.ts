@@ -185,6 +185,14 @@ describe('each bet gets its own result', () => {
       () => bet([winner(0)], 5, { accountBonusId: bonusOf('alex', 'FREE15').accountBonusId }),
     ],
     [
+      'BONUS_REQUIREMENTS_NOT_MET',
+      "a parlay's boost on a same-game parlay",
+      () => {
+        accountOf('jo').entitlements.push({ ...structuredClone(bonusOf('alex', 'BOOST20')), accountBonusId: 7 })
+        return bet([winner(0), total(0)], 5, { buildABet: { totalPrice: 99 }, accountBonusId: 7 })
+      },
+    ],
+    [
       'BONUS_VALIDATION',
       'a free bet that nobody gave',
       () => bet([winner(0)], 5, { bonusStake: { amount: 100, currency: 'USD' } }),

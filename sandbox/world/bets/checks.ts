@@ -119,13 +119,13 @@ function priceChange(attempt: Attempt): string | false {
 }
 
 function bonus({ requested, ticket }: Attempt): string | false {
-  const { entitlement, legs, type, teaser, eachWay } = ticket
+  const { entitlement, legs, type, isSameGame, teaser, eachWay } = ticket
   if (requested.accountBonusId === undefined && !requested.wantsFreeBet) return false
   const rules = entitlement && betRulesOf(entitlement)
   if (!rules || (requested.wantsFreeBet && !freeBetOf(entitlement))) return 'BONUS_VALIDATION'
   const odds = priceOf(ticket)
   const bet = {
-    betType: type,
+    betType: isSameGame ? 'BET_BUILDER' : type,
     odds,
     legs: legs.map(({ selection: { market }, isLive }) => ({ path: pathOf(market.event), isInplay: isLive })),
   }

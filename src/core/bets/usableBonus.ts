@@ -2,7 +2,7 @@ import type { Money } from '@/core/wire/readers'
 import type { BonusRule } from '@/core/wire/wireBonuses'
 
 export interface BonusBet {
-  /** "SINGLE", "MULTIPLE" */
+  /** "SINGLE", "MULTIPLE", or "BET_BUILDER" for a same-game parlay, though that is placed as "MULTIPLE". */
   betType: string
   /** Decimal; 0 while there is none. */
   odds: number

@@ -212,7 +212,7 @@ export class Bet {
     if (this.betType === 'TEASER' || this.betType === 'SYSTEM') return []
     return bonuses
       .usableOn({
-        betType: this.type,
+        betType: this.betType === 'SGP' || this.betType === 'SGP_PLUS' ? 'BET_BUILDER' : this.type,
         odds: this.price,
         legs: this.selections.map(({ event }) => ({ path: event?.path ?? '', isInplay: event?.isInplay ?? false })),
       })

@@ -298,6 +298,23 @@ describe('bonuses', () => {
     expect([singles[0]?.selectedBonus, betslip.totalStake]).toEqual([undefined, 0])
   })
 
+  test('a same-game parlay takes the bonuses for bet builders, and other parlays take theirs', async () => {
+    const oddsBoost = { boostPercentage: 20 }
+    bonuses.update([
+      entitlement(1, { oddsBoost: { ...oddsBoost, betTypes: ['BET_BUILDER'] } }),
+      entitlement(2, { oddsBoost: { ...oddsBoost, betTypes: ['MULTIPLE'] } }),
+    ])
+    for (const id of [31, 32]) offer(id, { eventId: 500, buildABetEligible: true })
+    offer(33)
+    const idsOn = (bet?: Bet) => bet?.bonuses.map(({ data }) => data.accountBonusId)
+    press(31, 33)
+    await settle()
+    const { parlay } = betslip.betslip
+    press(32)
+    const { sameGameParlays, sameGameParlayPlus } = betslip.betslip
+    expect([parlay, sameGameParlays[0], sameGameParlayPlus].map(idsOn)).toEqual([[2], [1], [1]])
+  })
+
   test('an odds boost adds to the winnings and has limits', async () => {
     const oddsBoost = { boostPercentage: 20, minStakes: [{ currency: 'USD', amount: 10 }], ...both }
     bonuses.update([entitlement(1, { oddsBoost })])
