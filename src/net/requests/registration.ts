@@ -10,7 +10,7 @@ import { hostOf } from '@/platform/url'
 const os = Constants.device.isIos ? 'IOS' : 'ANDROID'
 
 /** A URL out of a reply gets the session only on our own hosts. */
-export function isOwnHost(url: string): boolean {
+function isOwnHost(url: string): boolean {
   const host = hostOf(url)
   return host !== undefined && Object.values(domainStore.endpoints).some((endpoint) => hostOf(endpoint) === host)
 }

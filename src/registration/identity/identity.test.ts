@@ -8,6 +8,7 @@ import { changeSettings, withRegistration } from '@/registration/test/setUp'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
+import { fakeServer } from '@/test/fakeServer'
 import { DocumentUploadModel } from './DocumentUploadModel'
 import { idCheckStore } from './idCheckStore'
 import { KycOverlayModel } from './KycOverlayModel'
@@ -109,12 +110,11 @@ describe('a return link', () => {
 })
 
 describe('verify now', () => {
+  const questionnaire = JSON.stringify([{ questionId: 1, text: 'Your first car?', choices: ['Blue', 'Red'] }])
+
   test.each<[string, Record<string, string>]>([
     ['an unencrypted page', { redirectUrl: 'http://checks.example/start' }],
-    [
-      'answers to a foreign host',
-      { nextAction: 'KBA', questionnaire: '[]', answersUrl: 'https://evil.example/answers' },
-    ],
+    ['unencrypted answers', { nextAction: 'KBA', questionnaire, answersUrl: 'http://checks.example/answers' }],
     ['unreadable questions', { nextAction: 'KBA', questionnaire: '{' }],
     ['nothing', {}],
   ])('refuses a reply with %s, and says so', async (_, fields) => {
@@ -124,6 +124,19 @@ describe('verify now', () => {
       false,
       [expect.stringMatching(/^Error: \w/)],
     ])
+  })
+
+  test('answers at the host that the server names, without the session, and takes new questions with an error status', async () => {
+    await logIn('unverified')
+    const answersUrl = 'https://checks.example/answers'
+    const extraFields = asFields({ nextAction: 'KBA', questionnaire, answersUrl, questionsTransactionId: 'T2' })
+    await verifyNowStore.parseValidation({ extraFields })
+    verifyNowStore.answer(1, 'Red')
+    const sent = fakeServer({ valid: false, extraFields }, 400)
+    await verifyNowStore.onSubmit().finally(() => jest.mocked(fetch).mockRestore())
+    expect(sent).toMatchObject([{ line: `POST ${answersUrl}`, body: expect.stringContaining('"choice":"Red"') }])
+    expect(Object.keys(sent[0]!.headers)).not.toContain('sessionToken')
+    expect([verifyNowStore.showKba, verifyNowStore.valid, answerAlerts()]).toEqual([true, false, []])
   })
 
   test('passes when the reply to the right answers is lost', async () => {

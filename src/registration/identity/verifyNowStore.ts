@@ -1,12 +1,11 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { buildSettings } from '@/brand/buildSettings'
 import { isDefiniteRefusal, refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
 import { parseJson } from '@/core/wire/parseJson'
 import { either, listOf, read, recordOf } from '@/core/wire/readers'
-import type { ExternalValidation } from '@/net/replies/registration'
-import { isOwnHost, registrationApi } from '@/net/requests/registration'
+import { registrationReplies, type ExternalValidation } from '@/net/replies/registration'
+import { registrationApi } from '@/net/requests/registration'
 import { hostOf } from '@/platform/url'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -95,8 +94,8 @@ class VerifyNowStore {
     questionsTransactionId = '',
   }: Partial<Record<string, string>>): void {
     const questions = readQuestions(parseJson(questionnaire))
-    const isTrusted = isOwnHost(answersUrl) || hostOf(answersUrl) === buildSettings.idCheckHost
-    if (!questions?.length || !isTrusted) return showCheckError()
+    // Whichever host the server names, as long as it is encrypted.
+    if (!questions?.length || !hostOf(answersUrl)) return showCheckError()
     this.step += 1
     this.questionnaire = { questions, answersUrl, questionsTransactionId }
   }
@@ -108,6 +107,9 @@ class VerifyNowStore {
     const isCurrent = session.mark()
     try {
       const reply = await request().catch(async (error: unknown) => {
+        // The next questions may come with an error status.
+        const next = registrationReplies.genericPost(refusalOf(error).body)
+        if (next?.extraFields?.some(({ name }) => name === 'nextAction')) return next
         // Also after a refusal: an earlier request may have passed the check, with its reply lost.
         if (isCurrent() && (await isVerifiedNow())) return { valid: true }
         throw error
