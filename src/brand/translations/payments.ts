@@ -42,7 +42,6 @@ export const payments = {
   'deposit.accept_terms': 'I Accept',
   'deposit.not_arrived':
     'Your deposit of {amount} has not arrived yet. If you have paid, we will let you know when it is in your balance.',
-  'deposit.never_arrived': 'Your deposit of {amount} did not go through. Nothing was added to your balance.',
   'deposit.result.success': 'Deposit Successful',
   'deposit.result.success_text': 'Thank you. Your funds have been successfully deposited.',
   'deposit.result.unconfirmed': 'No new deposit to confirm',

@@ -94,23 +94,27 @@ test.each([
 })
 
 test.each([
-  ['decline', /^Deposit failed: .*\$20\.00 did not go through/],
-  ['cancel', /^Deposit failed: .*\$20\.00 did not go through/],
-  ['pay', /successful \$20\.00/],
-] as const)('a pending deposit that ends in "%s" is announced once, when the app is in front', async (choice, told) => {
-  await customer.logIn('empty')
-  const pm = await customer.depositScreen('SKRILL', '20')
-  await pm.onDepositPress()
-  customer.choose('later')
-  await pm.host.page?.conclude()
-  expect(await customer.told()).toEqual([expect.stringContaining('has not arrived yet')])
-  appStore.setAppState('background')
-  customer.choose(choice)
-  await depositWatch.catchUp().finally(() => appStore.setAppState('active'))
-  expect(await customer.told()).toEqual([])
-  await Promise.all([depositWatch.catchUp(), depositWatch.catchUp()])
-  expect(await customer.told()).toEqual([expect.stringMatching(told)])
-})
+  // It only vanishes from the list, as would one that has arrived where the list of completed ones names no references.
+  ['decline', []],
+  ['cancel', []],
+  ['pay', [expect.stringMatching(/successful \$20\.00/)]],
+] as const)(
+  'a pending deposit that ends in "%s" is news if it arrives, once the app is in front',
+  async (choice, told) => {
+    await customer.logIn('empty')
+    const pm = await customer.depositScreen('SKRILL', '20')
+    await pm.onDepositPress()
+    customer.choose('later')
+    await pm.host.page?.conclude()
+    expect(await customer.told()).toEqual([expect.stringContaining('has not arrived yet')])
+    appStore.setAppState('background')
+    customer.choose(choice)
+    await depositWatch.catchUp().finally(() => appStore.setAppState('active'))
+    expect(await customer.told()).toEqual([])
+    await Promise.all([depositWatch.catchUp(), depositWatch.catchUp()])
+    expect(await customer.told()).toEqual(told)
+  },
+)
 
 test.each([
   ['while the app is in the background', () => appStore.setAppState('background'), [/^Deposit Success/, /^Withdrawal/]],

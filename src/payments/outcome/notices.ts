@@ -47,13 +47,6 @@ export const depositNotices = {
   unknown: showBeingChecked,
 } satisfies Notices
 
-/** For a deposit that was pending, and has been declined, cancelled or left to expire. */
-export const showNeverArrived = (amount: number) =>
-  showResult(
-    failureTitle(false),
-    translate(amount ? 'deposit.never_arrived' : 'deposit.canceled', '', withAmount(amount)),
-  )
-
 const received = (amount: number) =>
   showResult(translate('withdrawal.received.title'), translate('withdrawal.received', '', withAmount(amount)))
 

@@ -5,7 +5,7 @@ import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
 import type { Entry, Finding, PaymentDetails } from './attempts'
-import { depositNotices, lostWithdrawalNotices, showFinding, showNeverArrived } from './notices'
+import { depositNotices, lostWithdrawalNotices, showFinding } from './notices'
 import { PaymentWatch } from './PaymentWatch'
 
 type Listed = Omit<Entry, 'ref' | 'state'> & { ref: string | undefined }
@@ -44,9 +44,10 @@ export const depositWatch = new PaymentWatch({
   // Its page was closed: only paying there moves money.
   unlisted: 'none',
   onFinding: afterDeposit,
-  // One that was never listed has no notice: the gateway returns the customer to the failure page.
+  // One that was never listed has no notice: the gateway returns the customer to the failure page. One that has vanished
+  // from the list is no news: it can have arrived, as not every list of completed ones names references.
   announce: (finding, wasListed) =>
-    showFinding({ ...depositNotices, none: wasListed ? showNeverArrived : () => noteDeposit('failed') }, finding),
+    showFinding({ ...depositNotices, none: wasListed ? undefined : () => noteDeposit('failed') }, finding),
 })
 
 export const withdrawalWatch = new PaymentWatch({
