@@ -158,8 +158,10 @@ export class DepositPM extends DepositModel {
       payment,
       handler,
       paymentCode,
-      onEnd: (canRetry) => {
+      onEnd: (canRetry, mayBeUnpaid) => {
         if (canRetry) return
+        // The form stays, as its code may be for the next deposit.
+        if (mayBeUnpaid) return this.onChange('')
         this.code.clear()
         this.onClose()
       },

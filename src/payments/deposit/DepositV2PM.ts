@@ -149,9 +149,9 @@ export class DepositV2PM extends DepositModel {
       apiData,
       payment,
       hasDepositStatusView: true,
-      onEnd: (canRetry) => {
+      onEnd: (canRetry, mayBeUnpaid) => {
         if (canRetry) return
-        this.code.clear()
+        if (!mayBeUnpaid) this.code.clear()
         this.onChange('')
       },
     })

@@ -561,6 +561,17 @@ describe.each(['default', 'cards'] as const)('the deposit form with the layout "
     if (named === 'WELCOME50') expect(promised(pm)).toEqual([true, 25])
   })
 
+  test('keeps a code whose payment page is closed, also where the server lists each opened deposit as pending', async () => {
+    customer.world.reset({ plain: true })
+    await logIn()
+    const { pm, press } = await open({ claimRedirect: true, link: '/deposit?code=DEPOSIT100' })
+    await pm.code.apply()
+    await press()
+    customer.webView(pm.host.page).onClose()
+    const told = [expect.stringMatching(/not arrived/)]
+    expect([await customer.told(), pm.code.text, pm.amount]).toEqual([told, 'DEPOSIT100', ''])
+  })
+
   test('has the bonus again after a session that ended on it', async () => {
     await logIn()
     const { pm } = await open()

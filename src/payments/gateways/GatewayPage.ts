@@ -24,8 +24,11 @@ export interface GatewayPageOptions {
   hasDepositStatusView?: boolean
   /** The host takes the page off the screen. */
   close?(): void
-  /** Runs once the server has been asked. `canRetry`: no money has moved, and none is on its way. */
-  onEnd?(canRetry: boolean): void
+  /**
+   * Runs once the server has been asked. `canRetry`: no money has moved, and none is on its way. `mayBeUnpaid`: the
+   * customer has closed the page of a deposit that the server lists as pending, as some do from its request on.
+   */
+  onEnd?(canRetry: boolean, mayBeUnpaid: boolean): void
 }
 
 /** One visit to a gateway. It ends once, and the customer is then told what the server holds. */
@@ -64,7 +67,7 @@ export class GatewayPage {
     // At once, as a link from a bank's app can have opened the result page by now.
     void payment.tell((found) => gone.then(() => show(found)), finding)
     await gone
-    onEnd?.(payment.isCurrent() && finding.state === 'none')
+    onEnd?.(payment.isCurrent() && finding.state === 'none', !report && finding.state === 'pending')
   }
 
   /**

@@ -29,13 +29,13 @@ export class PageHost {
     const page = new GatewayPage({
       ...options,
       close: () => this.hide(page) && options.close?.(),
-      onEnd: (canRetry) => this.remove(page) && options.payment.isCurrent() && options.onEnd?.(canRetry),
+      onEnd: (...end) => this.remove(page) && options.payment.isCurrent() && options.onEnd?.(...end),
     })
     if (this.isShown && opensOutside(page.link)) {
       openOutside(page.link)
       options.payment.release()
       options.close?.()
-      return options.onEnd?.(false)
+      return options.onEnd?.(false, false)
     }
     if (this.isShown) this.page = paymentPageStore.page = page
     // A payment with a saved card is over at once: its link is the return URL itself.
