@@ -94,8 +94,11 @@ journey('a deposit that the system sends again is charged once', async (phone) =
   }
   const { Globals } = await import('@/base/Globals')
   Globals.navigate('DEPOSIT_VIEW')
+  await phone.see(/You confirm on .* secure page/)
   await phone.press('PayPal', 'radio')
   await phone.answerAlert(/test PayPal account/, 'Approve')
+  // It has none, and charges at once.
+  await phone.gone(/secure page/)
   await phone.press('$50')
   await phone.press('Deposit $50.00')
   await phone.answerAlert(/Deposit Success/)

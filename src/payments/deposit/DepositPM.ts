@@ -68,6 +68,11 @@ export class DepositPM extends DepositModel {
     return this.savedMethods.value ?? []
   }
 
+  /** The request itself can move the money, with no page on which to confirm it. */
+  get chargesAtOnce(): boolean {
+    return braintreeHandler.isBraintree(this.config) || this.selectedSavedMethod !== undefined
+  }
+
   /** Builds the method's page. Without one, the reply's URL opens as a link. */
   get gateway(): GatewayHandler | undefined {
     const { gateway, id } = this.config
@@ -105,7 +110,7 @@ export class DepositPM extends DepositModel {
     if (this.code.text && !this.code.accepted) return this.code.askToApply()
     if (!this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.
-    const { config, gateway: handler, selectedSavedMethod: saved } = this
+    const { config, gateway: handler, selectedSavedMethod: saved, chargesAtOnce } = this
     const amount = amountOf(this.amount)
     const bonusCode = this.code.accepted
     const isBraintree = braintreeHandler.isBraintree(config)
@@ -121,7 +126,7 @@ export class DepositPM extends DepositModel {
       channel,
       amount,
       extraFieldValues,
-      chargesAtOnce: isBraintree || saved !== undefined,
+      chargesAtOnce,
       bonusCode,
     })
     if (!sent) return

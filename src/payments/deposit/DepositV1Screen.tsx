@@ -48,10 +48,12 @@ export const DepositV1Screen = presenter(DepositPM, function DepositV1Screen({ p
           disabled={pm.isDepositButtonDisabled}
           onPress={() => void pm.onDepositPress()}
         />
-        <ThemedView style={[paymentStyles.row, { justifyContent: 'center' }]}>
-          <ThemedEntypoIcon name="lock" size={14} style={{ color: '@light2' }} />
-          <ThemedText style={[paymentStyles.note, { flexShrink: 1 }]}>{translate('deposit.secure_note')}</ThemedText>
-        </ThemedView>
+        {!pm.chargesAtOnce && (
+          <ThemedView style={[paymentStyles.row, { justifyContent: 'center' }]}>
+            <ThemedEntypoIcon name="lock" size={14} style={{ color: '@light2' }} />
+            <ThemedText style={[paymentStyles.note, { flexShrink: 1 }]}>{translate('deposit.secure_note')}</ThemedText>
+          </ThemedView>
+        )}
         {pm.tapppEnabled && (
           <ThemedView style={paymentStyles.card}>
             <ThemedText style={paymentStyles.text}>{translate('deposit.tappp_redeem')}</ThemedText>
