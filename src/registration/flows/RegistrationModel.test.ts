@@ -134,6 +134,22 @@ describe('a server that calls the new name taken', () => {
   })
 })
 
+test.each([
+  ['is told although the login gets no answer', false, [expect.stringContaining('could not match your details')], 0],
+  ['asks for no login once the form is closed', true, [], 1],
+])('a refusal %s', async (_, isClosed, alerts, waiting) => {
+  const pm = atStep(6, newCustomer({ ssnLast4Digits: '9999' }))
+  const end = sandbox().world.forced.add({ request: 'login', times: 1, status: 503 })
+  const release = holdAnswer('register')
+  const submitted = pm.onSubmitStepper()
+  await settled(200)
+  if (isClosed) registrationStore.abandon()
+  await release()
+  await submitted
+  expect([answerAlerts(), sandbox().world.forced.waiting.length]).toEqual([alerts, waiting])
+  end()
+})
+
 test.each(['validateRegistrationFields', 'register'])(
   'a registration closed before the answer to "%s" logs nobody in and says nothing',
   async (request) => {

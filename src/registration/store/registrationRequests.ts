@@ -84,7 +84,10 @@ async function create(values: FormValues, wasFree: boolean, send: () => Promise<
       if (error instanceof RefusedError) return asErrorFields()(error)
       throw error
     })
-    return (reply.status !== 'SUCCESS' && mayExist && (await findCreated(values))) || reply
+    if (reply.status === 'SUCCESS' || !mayExist || !isOpen()) return reply
+    // The reason stands while the login gets no answer either. The next press asks again.
+    const created = await findCreated(values).catch(() => void (isUnanswered = true))
+    return created ?? reply
   }
   const reply = await ask().catch((error: unknown): StepReply => {
     isUnanswered = error instanceof NoAnswerError
