@@ -6,7 +6,7 @@ import { unixSeconds } from '@/base/tracking/unixSeconds'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { core } from '@/core'
-import { NoAnswerError, RefusedError, refusalOf } from '@/core/errors'
+import { NoAnswerError, refusalOf, type RefusedError } from '@/core/errors'
 import type { SecurityAnswer } from '@/forms/FormStore'
 import { buildSecurityRequest } from '@/forms/security/securityQuestions'
 import { apiService } from '@/net/apiService'
@@ -79,20 +79,13 @@ async function create(values: FormValues, wasFree: boolean, send: () => Promise<
   const isOpen = registrationStore.mark()
   const mayExist = wasFree || values.username === registrationStore.unansweredUsername
   let isUnanswered = false
-  const ask = async (): Promise<StepReply> => {
-    const reply = await send().catch((error: unknown): StepReply => {
-      if (error instanceof RefusedError) return asErrorFields()(error)
-      throw error
-    })
-    if (reply.status === 'SUCCESS' || !mayExist || !isOpen()) return reply
-    // The reason stands while the login gets no answer either. The next press asks again.
-    const created = await findCreated(values).catch(() => void (isUnanswered = true))
-    return created ?? reply
-  }
-  const reply = await ask().catch((error: unknown): StepReply => {
+  let reply = await send().catch((error: unknown): StepReply => {
     isUnanswered = error instanceof NoAnswerError
     return asErrorFields('error.registration.outcome_unknown')(error)
   })
+  // The reason stands while the login gets no answer either. The next press asks again.
+  if (reply.status !== 'SUCCESS' && !isUnanswered && mayExist && isOpen())
+    reply = (await findCreated(values).catch(() => void (isUnanswered = true))) ?? reply
   isUnanswered ||= reply.status === 'SUCCESS' && !isOpen()
   registrationStore.set({ unansweredUsername: isUnanswered ? String(values.username) : '' })
   return reply
