@@ -185,12 +185,13 @@ export abstract class DepositModel {
     )
     if (outcome.kind === 'confirmed' && outcome.reply) return { reply: outcome.reply, payment }
     if (outcome.kind === 'ignored') return undefined
-    const wasRefused = outcome.kind === 'refused' && outcome.refusal.code !== NOT_CARRIED_OUT
     const { finding } = payment
     // A request that charges at once may still be on its way. Any other is over, as its page will never open.
-    const hasFailed = wasRefused || (['none', 'pending'].includes(finding.state) && !chargesAtOnce)
-    if (wasRefused) {
-      this.depositError(outcome.refusal, payment, request)
+    const isOver = outcome.kind === 'refused' || (outcome.kind === 'unknown' && !chargesAtOnce)
+    const refusal = isOver && outcome.refusal?.code !== NOT_CARRIED_OUT ? outcome.refusal : undefined
+    const hasFailed = refusal || (['none', 'pending'].includes(finding.state) && !chargesAtOnce)
+    if (refusal) {
+      this.depositError(refusal, payment, request)
       // Another device may have used the bonus.
       if (bonusCode) void promotionsStore.getPromotions()
     } else if (hasFailed) void payment.tell(() => showNotProcessed(), { ...finding, state: 'none' })

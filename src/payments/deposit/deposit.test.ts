@@ -278,9 +278,15 @@ test.each([
   ['limits', 'DEBIT', '26', /^Deposit failed: .*limit/],
   ['timeout', 'SKRILL', '20', /^Deposit failed: .*time-out/],
   ['empty', 'DEBIT', '9.99', /^Deposit failed: The minimum deposit is \$10/],
-])('%s is refused %s of %s, and no page opens', async (username, method, amount, told) => {
+  // In a gateway's form, while the account's deposits can't be read.
+  ['empty', 'SKRILL', '20', /^Deposit failed: Not today/, 'Not today'],
+])('%s is refused %s of %s, and no page opens', async (username, method, amount, told, error = '') => {
   await customer.logIn(username)
   const pm = await customer.depositScreen(method, amount)
+  if (error) {
+    customer.world.forced.add({ request: 'deposit', times: 1, reply: { error } })
+    customer.world.forced.add({ request: 'checkForDeposits', times: 20, status: 500 })
+  }
   await pm.onDepositPress()
   expect([await customer.told(), pm.host.page, pm.amount]).toEqual([[expect.stringMatching(told)], undefined, amount])
 })
