@@ -114,11 +114,14 @@ test('a spin that the reward wallet cannot pay is refused', async () => {
   expect(store.wheelSpinErrorMap.get(betId)).toBe('INSUFFICIENT_FUNDS')
 })
 
-test('a late refusal for a wheel that is no longer offered promises no reward', async () => {
+test.each([
+  ['', {}],
+  [' with a 4xx', { status: 400, reply: { errorCode: 'NO_TEMPLATE_FOUND_FOR_BET' } }],
+])('a late refusal%s for a wheel that is no longer offered promises no reward', async (_, refusal) => {
   const betId = await betWithWheel()
   const { bets, forced } = sandbox.world
   bets.settle(bets.find(betId)!, ['LOSE', 'LOSE'])
-  forced.add({ request: 'getSpinWheelWinner', times: 1, delayMs: 1100 })
+  forced.add({ request: 'getSpinWheelWinner', times: 1, delayMs: 1100, ...refusal })
   await store.openModal(betId)
   expect(store.wheelSpinErrorMap.get(betId)).toBe('NO_TEMPLATE_FOUND_FOR_BET')
 })

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observable, runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
+import { refusalOf } from '@/core/errors'
 import { is } from '@/core/wire/checks'
 import { CriticalRequest, NOT_CARRIED_OUT, type Outcome } from '@/net/CriticalRequest'
 import type { SpinReply, SpinWheel, WheelReward, WonBonus } from '@/net/replies/rewards'
@@ -13,6 +14,13 @@ import { wheelResultMessage } from './wheelRewards'
 /** The codes that the app sets itself. The server has more, and any of them is stored as it comes. */
 export const SpinWheelError = { UNKNOWN_ERROR: 'UNKNOWN_ERROR', BET_ALREADY_USED: 'BET_ALREADY_USED' } as const
 
+/** A refusal's code is a reply, also with a 4xx. */
+function takeCode(error: unknown): SpinReply {
+  const { errorCode } = refusalOf(error).body
+  if (is.text(errorCode)) return { errorCode }
+  throw error
+}
+
 /** Each bet has its own, so that requests for several bets can overlap and none is spun twice. */
 class WheelRequests {
   readonly offer: Resource<{ spinWheel?: SpinWheel | undefined }>
@@ -21,7 +29,7 @@ class WheelRequests {
   constructor(betId: number) {
     this.offer = new Resource(() => rewardsApi.getSpinWheelSections(betId))
     this.spin = new CriticalRequest<[SpinWheel], SpinReply>({
-      send: ({ spinWheelTemplateId }) => rewardsApi.getSpinWheelWinner(spinWheelTemplateId, betId),
+      send: ({ spinWheelTemplateId }) => rewardsApi.getSpinWheelWinner(spinWheelTemplateId, betId).catch(takeCode),
       // A code says all, also to a copy. Looking it up would take a wheel that has ended for one that was spun.
       verdict: ({ bonus, errorCode }) => (bonus || errorCode ? 'confirmed' : 'unknown'),
       // A wheel that is no longer offered has been spun.
@@ -149,9 +157,7 @@ class SpinWheelStore {
 
 function errorCodeOf(outcome: Outcome<SpinReply>): string | undefined {
   if (outcome.kind === 'confirmed') return outcome.reply ? outcome.reply.errorCode : SpinWheelError.BET_ALREADY_USED
-  if (outcome.kind !== 'refused' || outcome.refusal.code === NOT_CARRIED_OUT) return NOT_CARRIED_OUT
-  const { errorCode } = outcome.refusal.body
-  return is.text(errorCode) ? errorCode : undefined
+  return outcome.kind === 'refused' && outcome.refusal.code !== NOT_CARRIED_OUT ? undefined : NOT_CARRIED_OUT
 }
 
 export const spinWheelStore = new SpinWheelStore()
