@@ -56,12 +56,16 @@ export function fieldsToSend(limits: SelfLimits, { changes, isReturn }: LimitsSa
   // A longer time-out is stricter, and so is the same stake over more days.
   const strictness = ({ key, value }: SelfLimitField) =>
     key === SelfLimitKey.timeout || key === SelfLimitKey.stakeDays ? Number(value) : -Number(value)
-  const isStricter = (field: SelfLimitField) => {
+  const isAsStrict = (field: SelfLimitField) => {
     const held = limitIn(limits, field.key)
-    return field.value !== '' && (!held || strictness(field) > strictness(held))
+    return field.value !== '' && (!held || strictness(field) >= strictness(held))
   }
-  for (const field of [...limits.inForce.filter(isSet), ...limits.pending.filter(isStricter)])
-    if (isOwnLimit(field.key)) put(field)
+  // An amount and its days are one limit. Half of a change could be far stricter than what the customer has asked for.
+  const stake = limits.pending.filter(({ key }) => key === SelfLimitKey.stakeAmount || key === SelfLimitKey.stakeDays)
+  const stricter = limits.pending.filter((field) =>
+    stake.includes(field) ? stake.every(isAsStrict) : isAsStrict(field),
+  )
+  for (const field of [...limits.inForce.filter(isSet), ...stricter]) if (isOwnLimit(field.key)) put(field)
   for (const change of changes) {
     const held = limitIn(limits, change.key)
     put(isReturn && held && Number(held.value) < Number(change.value) ? held : change)

@@ -443,6 +443,17 @@ test.each([
   },
 )
 
+test('a save sends no half of a pending stake limit: the old amount over the new days would be far too strict', async () => {
+  const stake = (value: string, days: string) => [
+    { key: 'MAX_STAKE_AMOUNT', value },
+    { key: 'MAX_STAKE_LIMIT_TIMEFRAME_DAYS', value: days },
+  ]
+  const effectiveFromSelfLimits = stake('200', '7').map((field) => ({ fields: [field] }))
+  force('getSelfLimits', { reply: { SelfLimits: { fields: stake('50', '1'), effectiveFromSelfLimits } } })
+  await store.saveLimits({ DAILY_STAKE_LIMIT: '10' })
+  expect(stake('', '').map(({ key }) => lastRequest().field(key)?.value)).toEqual(['50', '1'])
+})
+
 test('a limit that the app cannot read goes back as it came with each save, and one that only the server sets does not', async () => {
   const fields = [
     { key: 'DAILY_DEPOSIT_LIMIT', value: 'many' },
