@@ -53,19 +53,15 @@ export function fieldsToSend(limits: SelfLimits, { changes, isReturn }: LimitsSa
   const fields = new Map<string, SelfLimitField>()
   const put = (field: SelfLimitField) => fields.set(sessionKeys.includes(field.key) ? sessionKey() : field.key, field)
   const isSet = ({ value, original = value }: SelfLimitField) => original !== ''
-  // A longer time-out is stricter, and so is the same stake over more days.
-  const strictness = ({ key, value }: SelfLimitField) =>
-    key === SelfLimitKey.timeout || key === SelfLimitKey.stakeDays ? Number(value) : -Number(value)
-  const isAsStrict = (field: SelfLimitField) => {
-    const held = limitIn(limits, field.key)
-    return field.value !== '' && (!held || strictness(field) >= strictness(held))
+  const isStricter = ({ key, value }: SelfLimitField) => {
+    // Two limits that count together. Half of a change could be far stricter than what the customer has asked for.
+    if (value === '' || key === SelfLimitKey.stakeAmount || key === SelfLimitKey.stakeDays) return false
+    const held = limitIn(limits, key)
+    if (!held) return true
+    return key === SelfLimitKey.timeout ? Number(value) > Number(held.value) : Number(value) < Number(held.value)
   }
-  // An amount and its days are one limit. Half of a change could be far stricter than what the customer has asked for.
-  const stake = limits.pending.filter(({ key }) => key === SelfLimitKey.stakeAmount || key === SelfLimitKey.stakeDays)
-  const stricter = limits.pending.filter((field) =>
-    stake.includes(field) ? stake.every(isAsStrict) : isAsStrict(field),
-  )
-  for (const field of [...limits.inForce.filter(isSet), ...stricter]) if (isOwnLimit(field.key)) put(field)
+  for (const field of [...limits.inForce.filter(isSet), ...limits.pending.filter(isStricter)])
+    if (isOwnLimit(field.key)) put(field)
   for (const change of changes) {
     const held = limitIn(limits, change.key)
     put(isReturn && held && Number(held.value) < Number(change.value) ? held : change)

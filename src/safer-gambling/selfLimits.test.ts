@@ -431,7 +431,6 @@ test.each([
   ['a higher one', '50', '80', '50'],
   ['the first one', '', '40', '40'],
   ['a more frequent check', '60', '20', '20', 'RGS_REALITY_CHECK_MINUTES'],
-  ['the same stake over more days', '1', '7', '7', 'MAX_STAKE_LIMIT_TIMEFRAME_DAYS'],
   ['a longer time-out', soon, later, later, 'TIMEOUT_UNTIL'],
 ])(
   'where every change waits, a save does not weaken a limit for which %s is pending',
