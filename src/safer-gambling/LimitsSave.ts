@@ -54,10 +54,10 @@ export function fieldsToSend(limits: SelfLimits, { changes, isReturn }: LimitsSa
   const put = (field: SelfLimitField) => fields.set(sessionKeys.includes(field.key) ? sessionKey() : field.key, field)
   const isSet = ({ value, original = value }: SelfLimitField) => original !== ''
   const isStricter = ({ key, value }: SelfLimitField) => {
+    const held = limitIn(limits, key)
+    if (!held) return value !== ''
     // Two limits that count together. Half of a change could be far stricter than what the customer has asked for.
     if (value === '' || key === SelfLimitKey.stakeAmount || key === SelfLimitKey.stakeDays) return false
-    const held = limitIn(limits, key)
-    if (!held) return true
     return key === SelfLimitKey.timeout ? Number(value) > Number(held.value) : Number(value) < Number(held.value)
   }
   for (const field of [...limits.inForce.filter(isSet), ...limits.pending.filter(isStricter)])
