@@ -40,8 +40,11 @@ journey(
   'registration: the stepper survives a taken name, a minor, a wrong state, a new release and a lost network',
   async (given) => {
     const { page, sandbox, control } = given
+    const loadedAhead = page.waitForResponse(/LoginModal/)
     await openRegistration(given)
     await enter(page, login)
+    // With it comes what the new customer sees.
+    await loadedAhead
     await page.waitForLoadState('networkidle')
     await page.route(/\/js\//, (route) => route.fulfill({ status: 404 }))
     await step(page, { Username: 'alex' })
