@@ -6,6 +6,7 @@ import { sessionInputs } from '@/core/session'
 import { startCore } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
+import * as platform from '@/platform/sendsCopies'
 import { PlacementLog } from './PlacementLog'
 
 const { betslip, config } = core
@@ -528,6 +529,29 @@ describe.each<[string, Answer]>([
     expect([statuses(), unconfirmedCount()]).toEqual([[status], unconfirmed])
     expect(betslip.rejectionReason).toMatch(status === 'REJECTED' ? /insufficient_funds/ : /^$/)
   })
+})
+
+// The server may have accepted the bets before it fails, or before it checks the session again.
+test.each<[string, Answer, boolean]>([
+  ['a reason', results(rejected('LIVE_SUSPENSION')), true],
+  ['a reason for the whole request', { reply: { errType: 'INSUFFICIENT_FUNDS' } }, true],
+  ['nothing', results(rejected('')), false],
+  ['an earlier copy', results(rejected('DUPLICATE_BET')), false],
+  ['a timeout', results(rejected('BETRADAR_MTS_TIMEOUT')), false],
+  ['a timeout for the whole request', { reply: { Error: { code: 'TIMEOUT' } } }, false],
+  ['a failure', results(rejected('INTERNAL_SERVER_ERROR')), false],
+  ['the session', { reply: { Error: { code: 'NOT_LOGGED_IN' } } }, false],
+  ['the session, in the newer form', { reply: { errType: 'NOT_LOGGED_IN' } }, false],
+  ['the session, by the HTTP status', { status: 401, reply: { errType: 'DENIED' } }, false],
+])('on a phone, a late refusal that names %s, while the account can’t be read', async (_, answer, counts) => {
+  const sendsCopies = jest.replaceProperty(platform, 'sendsCopies', false)
+  answers = [{ ...(answer as object), delay: 6000 } as Answer]
+  openBets = undefined
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  void betslip.placebet()
+  await wait(6500)
+  sendsCopies.restore()
+  expect([statuses(), unconfirmedCount()]).toEqual(counts ? [['REJECTED'], 0] : [['UNKNOWN'], 1])
 })
 
 test('a bet in play that is refused late gets its reason although the lists are slow', async () => {
