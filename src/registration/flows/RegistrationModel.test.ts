@@ -1,6 +1,7 @@
 import { openLogin } from '@/base/appStore'
 import { closeRegistration } from '@/base/modalSlots'
 import { verifyNowStore } from '@/registration/identity/verifyNowStore'
+import { register, validateRegistrationFields } from '@/registration/store/registrationRequests'
 import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
 import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
@@ -134,11 +135,51 @@ describe('a server that calls the new name taken', () => {
   })
 })
 
+const reason = 'error.registration.'
+const refusal = (name: string, errorType: string) => ({ status: 'ERROR', errorFields: [{ name, errorType }] })
+
+// A copy of the request is refused, or the server has made the account before it looks at the person.
+test.each<[string, { status?: number; reply: object }, boolean]>([
+  ['excludes the person', { reply: refusal('', `${reason}user.excluded`) }, false],
+  ['excludes the person by their address', { reply: refusal('email', `${reason}user.excluded`) }, false],
+  [
+    'excludes the person in words',
+    { reply: { Error: { code: 'VALIDATION_ERROR', value: 'You are excluded' } } },
+    false,
+  ],
+  ['does not know the person', { reply: { errType: 'BAD_CUSTOMER_MATCH' } }, false],
+  ['has the name', { reply: { Error: { code: `${reason}duplicate.username` } } }, true],
+  ['has the name, in words', { reply: { status: 'ERROR', errorFields: [{ errorMessage: 'Username in use' }] } }, true],
+  ['has the phone number', { reply: refusal('', `${reason}cellphone.number.already.exist`) }, true],
+  ['gives no reason', { reply: { status: 'ERROR' } }, true],
+  ['has failed half way', { reply: { Error: { code: 'INTERNAL_SERVER_ERROR' } } }, true],
+  ['names a failure of a field', { reply: refusal('', 'SYSTEM_ERROR') }, true],
+  ['gives a reason with a 500', { status: 500, reply: refusal('', `${reason}user.excluded`) }, true],
+])('where the account is there, a refusal that %s', async (_, refused, isCreated) => {
+  registrationStore.open()
+  sandbox().world.forced.add({ request: 'register', times: 1, resent: true, ...refused })
+  const { status } = await register(newCustomer())
+  expect(status === 'SUCCESS').toBe(isCreated)
+})
+
+test('a refusal for another reason leaves a lost reply to the next press', async () => {
+  const values = newCustomer()
+  registrationStore.open()
+  loseNextReply('/register')
+  await register(values)
+  sandbox().world.forced.add({ request: 'register', times: 1, reply: refusal('', 'BAD_CUSTOMER_MATCH') })
+  await register(values)
+  expect(await validateRegistrationFields(values)).toEqual({ valid: true })
+  expect(await register(values)).toMatchObject({ status: 'SUCCESS' })
+})
+
 test.each([
-  ['is told although the login gets no answer', false, [expect.stringContaining('could not match your details')], 0],
+  ['is told although the login gets no answer', false, [expect.stringContaining('This username is taken')], 0],
   ['asks for no login once the form is closed', true, [], 1],
 ])('a refusal %s', async (_, isClosed, alerts, waiting) => {
-  const pm = atStep(6, newCustomer({ ssnLast4Digits: '9999' }))
+  const pm = atStep(6, newCustomer())
+  const reply = refusal('username', `${reason}duplicate.username`)
+  sandbox().world.forced.add({ request: 'register', times: 1, reply })
   const end = sandbox().world.forced.add({ request: 'login', times: 1, status: 503 })
   const release = holdAnswer('register')
   const submitted = pm.onSubmitStepper()
