@@ -33,9 +33,9 @@ describe.each([
     ['three_days', `2027-02-03T23:51${winter}`],
     ['seven_days', `2027-02-07T23:51${winter}`],
     ['one_month', `2027-02-28T23:51${winter}`],
-    ['six_months', `2027-07-31T23:50${summer}`],
+    ['six_months', `2027-07-31T23:51${summer}`],
     ['five_years', `2032-01-31T23:51${winter}`],
-  ] as const)('%s lasts to %s, with a minute for the request unless it is the longest time-out', (period, end) => {
+  ] as const)('%s lasts to %s, with a minute for the request', (period, end) => {
     expect(getTimeUntil(period)).toBe(Date.parse(end))
   })
 

@@ -1,8 +1,10 @@
 import type { Sandbox } from '@sandbox/server'
 import { limitOf, pendingLimit, setLimit } from '@sandbox/world/accounts/limits'
+import dayjs from 'dayjs'
 import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
+import { serverNow } from '@/core/serverTime'
 import { session } from '@/core/session'
 import { onMessage } from '@/net/accountStreaming'
 import { apiService } from '@/net/apiService'
@@ -490,6 +492,19 @@ test('a time-out has its full length on a device whose clock is three days behin
   const days = (account().timeoutUntil! - clock.now()) / 86_400_000
   clock.advance(-3 * 86_400_000)
   expect([days >= 7, days < 7.01]).toEqual([true, true])
+})
+
+test('only a self-exclusion of six months has a minute for the request, as no time-out may be longer', async () => {
+  const minutesMore = (key: string) =>
+    (Number(lastRequest().field(key)?.value) - +dayjs(serverNow()).add(6, 'months')) / 60_000
+  exclusionChoices.setTimeoutPeriod('six_months')
+  exclusionChoices.toggle('timeout')
+  exclusionChoices.toggle('timeoutTEL')
+  await new TimeoutsSectionPM().onSave()
+  expect(minutesMore('TIMEOUT_UNTIL')).toBeCloseTo(0, 0)
+  useFeatures({ accountExclusions: { deactivationNewLogic: false } })
+  await selfExclusion.save('six_months', false)
+  expect(minutesMore('EXCLUSION_UNTIL')).toBeCloseTo(1, 0)
 })
 
 test.each([
