@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useMemo, type ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
-import { core, type EventNode, type KeyMarket, type MarketNode, type SelectionNode } from '@/core'
+import type { EventNode, KeyMarket } from '@/core'
 import { SelectionView } from '@/sports/price/SelectionView'
 import { displayTime } from '@/ui/format/displayTime'
 import { LiveLozenge } from '@/ui/header/headerKit'
@@ -14,6 +14,7 @@ import { EventRowPM } from './EventRowPM'
 import { isWithdrawn } from './isWithdrawn'
 import { KeyMarketPriceRow } from './KeyMarketPriceRow'
 import { pressOnce } from './pressOnce'
+import { selectionBeside } from './priceLines'
 import { useLiveEvent } from './useLiveEvent'
 
 export interface EventRowProps {
@@ -125,20 +126,17 @@ const QuarterInfo = observer(function QuarterInfo({ pm, event }: PartProps) {
   return <ThemedText style={styles.detail}>{pm.noClock ? status : ` - ${status}`}</ThemedText>
 })
 
-/** Totals belong to no side, so their order is reversed. */
-function selectionAt(market: MarketNode, position: number): SelectionNode {
-  const place = market.type.includes(':OU') ? 1 - position : position
-  const byType = market.allSelections.toSorted((a, b) => (a.type < b.type ? -1 : Number(a.type > b.type)))
-  return byType[place] ?? core.sports.dummySelection
-}
-
 const PriceCells = observer(function PriceCells(props: { markets: EventRowPM['markets']; position: number }) {
   const isFixed = Boolean(Globals.Features('events.markets.layoutV2'))
   return (
     <ThemedView style={[styles.cells, !isFixed && { flex: props.markets.length }]}>
       {props.markets.map((market, column) => (
         <ThemedView key={column} style={isFixed ? styles.fixedCell : styles.cell}>
-          <SelectionView selectionId={market ? selectionAt(market, props.position).id : 0} isVertical version="v2" />
+          <SelectionView
+            selectionId={(market && selectionBeside(props.position, market)?.id) ?? 0}
+            isVertical
+            version="v2"
+          />
         </ThemedView>
       ))}
     </ThemedView>

@@ -1,6 +1,6 @@
 import { startCore } from '@/core/test/fakeBackend'
 import { basketball, liveEvent, market, soccer } from '@/sports/test/liveEvent'
-import { columnsOf, columnTitle, hasDraw, priceLines } from './priceLines'
+import { columnsOf, columnTitle, hasDraw, priceLines, selectionBeside } from './priceLines'
 
 beforeAll(() => startCore())
 
@@ -21,6 +21,16 @@ test.each([
   ['other selections turn with the sides', basketball, 'BASKETBALL:FT:ODD', ['Odd', 'Even'], ['Even', 'Odd']],
 ])('%s', (_, compId, type, types, expected) => {
   expect(linesOf(compId, type, types)).toEqual(expected)
+})
+
+test.each([
+  ['SOCCER:FT:ML', ['B'], [undefined, 'B']],
+  ['SOCCER:FT:AXB', ['A', 'X'], ['A', undefined]],
+  ['BASKETBALL:FT:AHCP', ['BH', 'AH'], ['AH', 'BH']],
+  ['BASKETBALL:FT:OU', ['Under'], ['Under', undefined]],
+])('without the price grid, %s with %j has no price beside the wrong team', (type, types, expected) => {
+  const [one] = liveEvent({ markets: [market(type, types)] }).markets
+  expect([0, 1].map((position) => selectionBeside(position, one!)?.type)).toEqual(expected)
 })
 
 test('a missing market leaves its column empty, so that no price is under the wrong title', () => {
