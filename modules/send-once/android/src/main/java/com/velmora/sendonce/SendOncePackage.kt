@@ -68,16 +68,18 @@ private fun Connection.isClosedByServer(): Boolean {
   // HTTP/2 notices it by itself.
   if (protocol() != Protocol.HTTP_1_1) return false
   val socket = socket()
-  val timeout = socket.soTimeout
   return try {
-    socket.soTimeout = 1
-    // Before the request, nothing comes but the end, and TLS session tickets, which can count as 0 bytes.
-    socket.getInputStream().read(ByteArray(1)) != 0
+    val timeout = socket.soTimeout
+    try {
+      socket.soTimeout = 1
+      // Before the request, nothing comes but the end, and TLS session tickets, which can count as 0 bytes.
+      socket.getInputStream().read(ByteArray(1)) != 0
+    } finally {
+      socket.soTimeout = timeout
+    }
   } catch (_: SocketTimeoutException) {
     false
   } catch (_: IOException) {
     true
-  } finally {
-    socket.soTimeout = timeout
   }
 }
