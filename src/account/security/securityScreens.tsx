@@ -1,4 +1,3 @@
-import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Globals } from '@/base/Globals'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { presenter } from '@/ui/binding/presenter'
@@ -13,9 +12,9 @@ const labels = {
   twoFactorAuthEnabled: 'authentication.checkbox.label',
 } as const
 
-const ProtectionsForm = presenter<AccountSecurityProps, AccountSecurityModel>(
+const Protections = presenter<AccountSecurityProps, AccountSecurityModel>(
   AccountSecurityModel,
-  function ProtectionsForm({ pm, protections, title }) {
+  function Protections({ pm, protections, title }) {
     const shown = protections.filter(
       (name) => name !== 'strongAuthenticationEnabled' || Globals.Features('account.displayStrongAuthentication'),
     )
@@ -49,8 +48,6 @@ const ProtectionsForm = presenter<AccountSecurityProps, AccountSecurityModel>(
     )
   },
 )
-
-const Protections = freshOnEachVisit(ProtectionsForm)
 
 export const AuthenticationScreen = () => (
   <Protections title="header.overview.authentication" protections={['twoFactorAuthEnabled']} />

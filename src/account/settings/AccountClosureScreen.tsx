@@ -1,4 +1,3 @@
-import { freshOnEachVisit } from '@/account/shared/freshOnEachVisit'
 import { Select } from '@/account/shared/Select'
 import { Globals } from '@/base/Globals'
 import { presenter } from '@/ui/binding/presenter'
@@ -9,7 +8,7 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { AccountClosurePM, REASONS } from './AccountClosurePM'
 
-const ClosureForm = presenter(AccountClosurePM, function ClosureForm({ pm }) {
+export const AccountClosureScreen = presenter(AccountClosurePM, function AccountClosureScreen({ pm }) {
   return (
     <AccountPage title="account.closure.title">
       <ThemedView style={styles.form}>
@@ -40,8 +39,6 @@ const ClosureForm = presenter(AccountClosurePM, function ClosureForm({ pm }) {
     </AccountPage>
   )
 })
-
-export const AccountClosureScreen = freshOnEachVisit(ClosureForm)
 
 const styles = createStyle({
   form: { gap: 16 },

@@ -1,17 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { use } from 'react'
 import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 // Loaded with the page: a payment that has begun needs it, also when a new release has removed its file.
 import '@/payments/gateways/PaymentWebViewModal'
-import { PageOpening } from '@/ui/binding/PageContext'
 import { lazyView } from '@/ui/lazy/lazyView'
 import { DepositV1Screen } from './DepositV1Screen'
 
 const DepositV2Screen = lazyView(async () => (await import('./DepositV2Screen')).DepositV2Screen, { kind: 'page' })
 
-/** Each opening starts a new form, as it may ask for another card or bonus code. */
 export const DepositScreen = observer(function DepositScreen(props: PageProps<'DEPOSIT_VIEW'>) {
   const Screen = Globals.Features('account.deposit.v2') ? DepositV2Screen : DepositV1Screen
-  return <Screen key={use(PageOpening)} {...props} />
+  return <Screen {...props} />
 })

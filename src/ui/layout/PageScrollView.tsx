@@ -1,6 +1,5 @@
 import { createContext, useRef, useState, type ComponentRef } from 'react'
 import { ScrollView, type HostInstance, type ScrollViewProps } from 'react-native'
-import { useStartAtTop } from '@/ui/binding/PageContext'
 
 type Scroll = ComponentRef<typeof ScrollView>
 
@@ -20,7 +19,6 @@ function reveal(scroll: Scroll | null, part: HostInstance | null): void {
 
 export function PageScrollView({ children, ...props }: ScrollViewProps) {
   const view = useRef<Scroll>(null)
-  useStartAtTop(() => view.current?.scrollTo({ x: 0, y: 0, animated: false }))
   const [revealPart] = useState(() => (part: HostInstance | null) => reveal(view.current, part))
   return (
     <ScrollView {...props} ref={view}>
