@@ -44,7 +44,7 @@ export type PaymentDetails = Read<typeof readDetails>
 const readAttempt = recordOf({
   ...details,
   /** The `requestId` of its request. */
-  id: read.text,
+  id: read.code,
   startedAt: read.number,
   /** The references of the account's payments before this one. Absent when they could not be read. */
   known: optional(listOf(read.text)),
