@@ -1,5 +1,6 @@
 import { observable, runInAction } from 'mobx'
 import { LiveSocket } from '@/core/stream/sockets'
+import { dropNulls } from '@/core/wire/dropNulls'
 import { parseJson } from '@/core/wire/parseJson'
 import { readLiveTable, type LiveTable } from '@/core/wire/wireCasino'
 import { devWarn } from '@/platform/devWarn'
@@ -39,7 +40,7 @@ export class PragmaticLive {
   private read(text: string): void {
     const frame = parseJson(text)
     if (frame === undefined) devWarn('The live tables sent an invalid frame')
-    const table = readLiveTable(frame)
+    const table = readLiveTable(dropNulls(frame))
     if (table && this.subscribed.has(table.rgsGameId)) runInAction(() => (this.gameData[table.rgsGameId] = table))
   }
 }

@@ -123,6 +123,11 @@ test('a carousel shows the active promotions, loaded in one request', async () =
   expect(active()).toEqual(['2'])
 })
 
+test('the number of further games may be a text', async () => {
+  const { props } = await loaded<{ props: object }>('casino', { showMoreLink: 'slots', showMoreLinkNumber: '50+' })
+  expect(props).toMatchObject({ showMoreLinkNumber: '50+' })
+})
+
 test('links follow their tree nodes; one whose node is gone is left out', async () => {
   replies.events = { events: [match({ id: 70, name: 'Lions v Bears', markets: [] })] }
   const links = [

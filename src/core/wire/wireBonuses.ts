@@ -60,9 +60,12 @@ export const readDepositBonus = optional(
 /** What must be done first to get a bonus. */
 const readQualification = optional(recordOf({ ...rule, entitlementType: optional.text }))
 
+/** A campaign's id is a number, or a code with letters. */
+export const readCampaignId = either(read.id, read.code)
+
 /** Exactly one of its kinds is set. */
 export const bonusMembers = {
-  id: withDefault(read.id, 0),
+  id: withDefault(readCampaignId, 0),
   bonusCode: textOrEmpty,
   ...days,
   name: textOrEmpty,

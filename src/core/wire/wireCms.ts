@@ -2,7 +2,7 @@
 // table.
 
 import { is } from './checks'
-import { listOf, present, read, type Reader } from './readers'
+import { listOf, present, read, readValue, type Reader } from './readers'
 
 type Readers = Record<string, Reader<unknown>>
 type Members<R extends Readers> = { readonly [Name in keyof R]?: NonNullable<ReturnType<R[Name]>> }
@@ -31,7 +31,8 @@ const texts = list(text)
 const casino = {
   title: text,
   showMoreLink: text,
-  showMoreLinkNumber: number,
+  /** How many games the link leads to: 50, "50+". */
+  showMoreLinkNumber: readValue,
   highlightFirstGame: flag,
   mobileCols: text,
   tabletCols: text,

@@ -1,10 +1,10 @@
 import { absentOr, listOf, numberOrZero, optional, read, recordOf, textOrEmpty, type Read } from '@/core/wire/readers'
-import { bonusMembers } from '@/core/wire/wireBonuses'
+import { bonusMembers, readCampaignId } from '@/core/wire/wireBonuses'
 import type { ReplyReaders } from './common'
 
 const readWheelReward = recordOf({
   /** Equals the `id` of the bonus that it grants. */
-  bonusCampaignId: read.id,
+  bonusCampaignId: readCampaignId,
   name: textOrEmpty,
   rewardType: textOrEmpty,
   /** An amount, a number of spins, a percentage or a number of legs, by type. A full insurance has none. */

@@ -84,6 +84,11 @@ export const bonusesReplies: readonly LeastReplies[] = [
         reply: { spinWheel: { spinWheelTemplateId: 'gold', rewards: [reward] } },
         reads: { spinWheel: { spinWheelTemplateId: 'gold', rewards: [{ ...reward, rewardValue: 0 }] } },
       },
+      {
+        form: 'a campaign whose id has letters',
+        reply: { spinWheel: { spinWheelTemplateId: 1, rewards: [{ ...reward, bonusCampaignId: 'BOOST-7' }] } },
+        reads: { spinWheel: { rewards: [{ bonusCampaignId: 'BOOST-7' }] } },
+      },
     ],
   },
   {
@@ -91,6 +96,7 @@ export const bonusesReplies: readonly LeastReplies[] = [
     ask: () => rewardsApi.getSpinWheelWinner(1, 7),
     replies: [
       { form: 'no more than the id of the win', reply: { bonus: { id: '4' } }, reads: { bonus: { id: 4 } } },
+      { form: 'an id with letters', reply: { bonus: { id: 'BOOST-7' } }, reads: { bonus: { id: 'BOOST-7' } } },
       { form: 'nothing', reply: {}, reads: {} },
       {
         form: 'a refusal with an error status',

@@ -22,7 +22,15 @@ export const casinoReplies: readonly LeastReplies[] = [
   {
     request: 'getLocalToken',
     ask: () => casinoApi.getLocalToken('OGS'),
-    replies: [{ form: 'a token of digits', reply: '4711', reads: '4711' }, refusal],
+    replies: [
+      {
+        form: 'a token of more digits than a number holds',
+        reply: '47110815471108154711',
+        reads: '47110815471108154711',
+      },
+      { form: 'a token that reads as a number', reply: '12e4', reads: '12e4' },
+      refusal,
+    ],
   },
   {
     request: 'getRecentlyPlayedGames',

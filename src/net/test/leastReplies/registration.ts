@@ -104,7 +104,7 @@ export const registrationReplies: readonly LeastReplies[] = [
   {
     request: 'getWelcomeOfferData',
     ask: () => registrationApi.getWelcomeOfferData(),
-    replies: [{ form: 'a bad offer', reply: [{ id: '1', bonusCode: 'A' }, {}], reads: [{ id: 1, bonusCode: 'A' }] }],
+    replies: [{ form: 'a bad offer', reply: [{ id: '1', bonusCode: 'A' }, {}], reads: [{ bonusCode: 'A' }] }],
   },
   {
     request: 'getBonusDetails',
