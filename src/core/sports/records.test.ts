@@ -70,6 +70,13 @@ test('a patch changes only what it names, a snapshot resets the rest to the defa
   expect(selection().isSuspended).toBe(false)
 })
 
+test('a price and a line that come as texts count as their numbers', async () => {
+  stream.frame('c', { id: '7', markets: [{ id: 20, line: '2.5', selections: [{ id: 201, price: '2500000' }] }] })
+  await settle()
+  expect(event().markets[0]!.line).toBe(2.5)
+  expect(selection().price).toBe(2_500_000)
+})
+
 test('a removed node leaves the lists, is hidden, and comes back complete', async () => {
   stream.frame('r', 202)
   await settle()
@@ -239,7 +246,7 @@ test('unknown, malformed or incomplete records are skipped', async () => {
     ],
   })
   stream.frame('c', { id: 70, suspended: true })
-  stream.frame('c', { id: 7, suspended: true, markets: [{ id: 20, selections: [{ id: 201, price: '1900' }] }] })
+  stream.frame('c', { id: 7, suspended: true, markets: [{ id: 20, selections: [{ id: 201, price: 'EVS' }] }] })
   replies.events = { events: [match(), { name: 'without an id' }, null] }
   await settle()
   expect(await getMatch()).toEqual([event()])
