@@ -1,4 +1,6 @@
 import { autorun } from 'mobx'
+import { RefusedError } from '@/core/errors'
+import { global } from '@/core/global'
 import { setCustomer } from '@/core/test/setCustomer'
 import { PagedResource, type Page, type PageRequest } from './PagedResource'
 import { Resource, type ResourceOptions } from './Resource'
@@ -112,6 +114,77 @@ test('public data survives a logout, and loadOnce asks again only after a failur
   setCustomer()
   await server.answer(1, 'links')
   expect([await resource.loadOnce(), state(), server.requests.length]).toEqual(['links', ['links', false, false], 2])
+})
+
+describe('a failed load whose value is observed', () => {
+  const minute = 60_000
+  const unavailable = new Error('no answer')
+
+  beforeEach(() => jest.useFakeTimers())
+  afterEach(() => {
+    global.backgrounded = false
+    jest.useRealTimers()
+  })
+
+  async function failed(error = unavailable, options: ResourceOptions = { repeatWhileObserved: true }) {
+    const fetch = jest.fn(async (): Promise<string> => Promise.reject(error))
+    const resource = new Resource(fetch, options)
+    const seen: unknown[] = []
+    const stop = autorun(() => seen.push(resource.value))
+    await resource.load()
+    const requestsIn = async (time: number) => {
+      fetch.mockClear()
+      await jest.advanceTimersByTimeAsync(time)
+      return fetch.mock.calls.length
+    }
+    return { fetch, resource, seen, stop, requestsIn }
+  }
+
+  test('is repeated until it succeeds', async () => {
+    const { fetch, seen, stop, requestsIn } = await failed()
+    expect(await requestsIn(1000)).toBe(1)
+    fetch.mockImplementation(async () => 'there')
+    expect([await requestsIn(2000), seen, await requestsIn(10 * minute)]).toEqual([1, [undefined, 'there'], 0])
+    stop()
+  })
+
+  test.each<[string, (observed: Awaited<ReturnType<typeof failed>>) => void]>([
+    ['once nobody observes it', ({ stop }) => stop()],
+    ['after the logout', () => setCustomer()],
+    ['while the app is in the background', () => (global.backgrounded = true)],
+  ])('is not repeated %s', async (_, end) => {
+    const observed = await failed()
+    expect(await observed.requestsIn(1000)).toBe(1)
+    end(observed)
+    expect(await observed.requestsIn(10 * minute)).toBe(0)
+    observed.stop()
+  })
+
+  test('is repeated at the return from the background', async () => {
+    const { stop, requestsIn } = await failed()
+    global.backgrounded = true
+    await requestsIn(minute)
+    global.backgrounded = false
+    expect(await requestsIn(0)).toBe(1)
+    stop()
+  })
+
+  test.each([
+    ['twice a minute or more', unavailable, 120, 250],
+    ['only every few minutes if the server has refused it', new RefusedError({}, 404), 12, 40],
+  ])('is repeated %s', async (_, error, fewest, most) => {
+    const { stop, requestsIn } = await failed(error)
+    const requests = await requestsIn(60 * minute)
+    expect(requests).toBeGreaterThanOrEqual(fewest)
+    expect(requests).toBeLessThanOrEqual(most)
+    stop()
+  })
+
+  test('is left alone by default', async () => {
+    const { stop, requestsIn } = await failed(unavailable, {})
+    expect(await requestsIn(10 * minute)).toBe(0)
+    stop()
+  })
 })
 
 describe('a paged list', () => {

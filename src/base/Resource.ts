@@ -1,4 +1,14 @@
-import { actionBound, compareStructural, computed, makeObservable, observableRef, runInAction } from 'mobx'
+import {
+  actionBound,
+  compareStructural,
+  computed,
+  makeObservable,
+  observableRef,
+  onBecomeObserved,
+  onBecomeUnobserved,
+  runInAction,
+} from 'mobx'
+import { isDefiniteRefusal } from '@/core/errors'
 import { Repeat, type Repeatable } from '@/core/Repeat'
 import { session } from '@/core/session'
 import { acrossOutage } from '@/core/stream/acrossOutage'
@@ -9,6 +19,11 @@ export interface ResourceOptions<Value = unknown> {
   isPublic?: boolean
   /** The old value stays on screen while other arguments load, as in a search. By default it is dropped at once. */
   keepPrevious?: boolean
+  /**
+   * A failed load is repeated for as long as anything observes `value`: for what a page uses without telling of its
+   * failure. By default only a view that shows the failure repeats it.
+   */
+  repeatWhileObserved?: boolean
   /** Runs in the same action whenever a value is accepted, for stores that pass it on. */
   onValue?: (value: Value) => void
 }
@@ -39,7 +54,10 @@ interface State<Value> {
  * For reading only: a request that changes something is a method of its store, which reloads afterwards.
  */
 export class Resource<Value, Args extends unknown[] = []> implements Loadable<Value> {
-  readonly repeat = new Repeat(() => (this.hasFailed ? this.reload() : undefined))
+  readonly repeat = new Repeat(
+    () => (this.hasFailed ? this.reload() : undefined),
+    () => isDefiniteRefusal(this.error),
+  )
   /** One entry, under `owner`, so that a customer's data does not stay in memory after their session. */
   private state = new WeakMap<object, State<Value>>()
   /** The session that `state` belongs to. Comparing it on every read saves each instance a logout listener. */
@@ -67,6 +85,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
       cancel: actionBound,
       clear: actionBound,
     })
+    if (options.repeatWhileObserved) this.repeatWhileObserved()
   }
 
   /** Undefined until the first answer. Not deeply observable: replace it with `set`, don't mutate it. */
@@ -138,6 +157,12 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
     this.cancel()
     this.args = undefined
     this.state = new WeakMap()
+  }
+
+  private repeatWhileObserved(): void {
+    let stop = () => {}
+    onBecomeObserved(this, 'value', () => (stop = this.repeat.wheneverFailed(() => this.hasFailed)))
+    onBecomeUnobserved(this, 'value', () => stop())
   }
 
   private get owner(): object {

@@ -18,10 +18,10 @@ export class Backoff {
   }
 
   /** Call after each failure. In milliseconds. */
-  next(): number {
+  next(longest = longestPause): number {
     const now = performance.now()
     if (now - this.retryAt > this.goodService) this.failures = 0
-    const pause = Math.min(longestPause, firstPause * 2 ** this.failures)
+    const pause = Math.min(longest, firstPause * 2 ** this.failures)
     this.failures += 1
     const wait = pause * (0.5 + Math.random() / 2)
     this.retryAt = now + wait

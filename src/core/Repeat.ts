@@ -1,5 +1,6 @@
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { Backoff } from './Backoff'
+import { global } from './global'
 import { retryNow } from './http'
 import { sportWS } from './stream/sportWS'
 
@@ -10,16 +11,23 @@ export interface Repeatable {
   readonly repeat: Repeat
 }
 
+/** What the server has refused it will most likely refuse again. */
+const longestPauseIfRefused = 5 * 60_000
+
 /**
- * Repeats a failed read while its failure is on screen: after pauses that grow, and at once when the price stream opens,
- * as the network and the server are back then. Only reads: what sends or opens something waits for a press.
+ * Repeats a failed read while its failure is on screen or its value is missing there: after pauses that grow, and at once
+ * when the price stream opens, as the network and the server are back then. Not while the app is in the background. Only
+ * reads: what sends or opens something waits for a press.
  */
 export class Repeat {
   private readonly backoff = new Backoff()
   private views = 0
   private stop = () => {}
 
-  constructor(private readonly read: () => unknown) {}
+  constructor(
+    private readonly read: () => unknown,
+    private readonly isRefused = () => false,
+  ) {}
 
   /** For the view that shows the failure. The result ends it. */
   whileShown(): () => void {
@@ -51,15 +59,22 @@ export class Repeat {
   private start(): () => void {
     let timer: ReturnType<typeof setTimeout> | undefined
     let isOver = false
+    const read = () => (isOver || global.backgrounded ? undefined : this.read())
+    const attempt = async () => {
+      await when(() => !global.backgrounded)
+      await read()
+      plan()
+    }
     const plan = () => {
-      if (!isOver) timer = setTimeout(() => void Promise.resolve(this.read()).then(plan), this.backoff.next())
+      if (isOver) return
+      timer = setTimeout(attempt, this.backoff.next(this.isRefused() ? longestPauseIfRefused : undefined))
     }
     plan()
     const forget = reaction(sportWS.isConnected, (isConnected) => {
       if (!isConnected) return
       // An attempt from before the break may hang on the dead connection, and the new one would only join it.
       if (sportWS.socket.openings > 1) retryNow()
-      void this.read()
+      void read()
     })
     return () => {
       isOver = true
