@@ -156,6 +156,16 @@ describe('each bet gets its own result', () => {
       () => bet([winner(0), pick(football(0), 'AHCP')], 5, { buildABet: { totalPrice: 4 } }),
     ],
     [
+      'ACCEPTED',
+      'a teaser of the spread and the total of one game',
+      () => bet([total(0), pick(football(0), 'AHCP')], 5, { teaser: { point: 6, price: -120 } }),
+    ],
+    [
+      unrelated,
+      'a teaser of both sides of a market',
+      () => bet([total(0), pick(football(0), 'OU', 1)], 5, { teaser: { point: 6, price: -120 } }),
+    ],
+    [
       'MULTIPLES_VALIDATION',
       'a teaser on winners',
       () => bet([winner(0), winner(1)], 5, { teaser: { point: 6, price: -120 } }),

@@ -2,6 +2,7 @@ import type { Account } from '@sandbox/world/accounts/Account'
 import { betRulesOf, freeBetOf } from '@sandbox/world/accounts/entitlements'
 import { pathOf } from '@sandbox/world/sports/model'
 import { teaserMarkets } from '@sandbox/world/sports/teasers'
+import { areDistinct } from '@/core/bets/areDistinct'
 import { conflict } from '@/core/bets/conflict'
 import { brokenLimit, isUsable } from '@/core/bets/usableBonus'
 import { priceScale } from '@/core/wire/wire'
@@ -80,6 +81,12 @@ function isTeaser({ requested, ticket: { legs, teaser, eachWay } }: Attempt): bo
   )
 }
 
+/** A teaser may hold several lines of one game, but no market twice. */
+function fitTogether({ legs, isSameGame, teaser }: Attempt['ticket']): boolean {
+  if (isSameGame) return sameGameOf(legs).valid
+  return teaser ? areDistinct(legs.map(({ selection }) => selection.market)) : !areDependent(legs)
+}
+
 /** Checks that the legs form a bet of the requested type. */
 function combination(attempt: Attempt): string | undefined {
   const { lines, ticket } = attempt
@@ -94,8 +101,7 @@ function combination(attempt: Attempt): string | undefined {
     legs.some(({ atStartingPrice, selection }) => atStartingPrice && (isSpecial || !selection.market.record.isSPAvail))
   )
     return 'MULTIPLES_VALIDATION'
-  const fits = isSameGame ? sameGameOf(legs).valid : !areDependent(legs)
-  return fits ? undefined : 'CONTINGENCY_RULE_CANNOT_COMBINE_RELATED_MARKETS'
+  return fitTogether(ticket) ? undefined : 'CONTINGENCY_RULE_CANNOT_COMBINE_RELATED_MARKETS'
 }
 
 const hasLine = ({ line }: Leg, asked: RequestedLeg | undefined) =>

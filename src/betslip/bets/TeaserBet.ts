@@ -1,6 +1,7 @@
 import { Globals } from '@/base/Globals'
 import { teaserStore } from '@/betslip/teaserStore'
 import type { Bet, SelectionNode } from '@/core'
+import { areDistinct } from '@/core/bets/areDistinct'
 import type { TeaserPoint } from '@/core/bets/teaser'
 import type { SingleBetSummaryImpl } from './SingleBetSummaryImpl'
 
@@ -38,7 +39,7 @@ export class TeaserBet {
   }
 
   get isUniqueMarkets(): boolean {
-    return new Set(this.selections.map(({ market }) => market?.id)).size === this.selections.length
+    return areDistinct(this.selections.map(({ market }) => market?.id))
   }
 
   get adjusts(): readonly TeaserPoint[] {

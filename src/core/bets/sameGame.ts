@@ -1,4 +1,5 @@
 import type { SameGameTerms } from '@/core/wire/wire'
+import { areDistinct } from './areDistinct'
 import { fraction } from './fraction'
 import { exactParlayPrice, parlayPrice } from './returns'
 
@@ -9,8 +10,6 @@ interface SameGameLeg {
   /** Decimal. */
   price: number
 }
-
-const areDistinct = (values: readonly unknown[]): boolean => new Set(values).size === values.length
 
 /**
  * Price and validity of a parlay within one event. Its legs are correlated, so each after the first lowers the winnings

@@ -147,6 +147,20 @@ describe('available bets', () => {
     ])
   })
 
+  test('a teaser takes the spread and the total of one game, but no market twice', () => {
+    betslip.teaserTables = {
+      teaserSports: [{ sportCode: 'SOCCER', teaserPrices: { properties: { teaserTeams } } }],
+    }
+    offer(24, { eventId: 501 }).teaser = true
+    offer(25, { eventId: 501 }).teaser = true
+    press(24, 25)
+    expect(everything()).toMatchObject({ teasers: 'MULTIPLE x1 24,25', parlay: '', systems: '' })
+    betslip.remove(25)
+    offer(26, { eventId: 501, marketId: 10_024 }).teaser = true
+    press(26)
+    expect(everything()).toMatchObject({ singles: 2, teasers: '' })
+  })
+
   test('a bet keeps its inputs while its legs are unchanged', () => {
     for (const id of [1, 2, 3]) offer(id)
     press(1, 2)

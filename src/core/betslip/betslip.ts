@@ -186,7 +186,7 @@ class Betslip implements BetOwner {
     return [singles, parlay ?? [], systemBets, sameGameParlayPlus ?? [], sameGameParlays, teasers].flat()
   }
 
-  /** Some legs depend on each other, so that they can only be bet as singles. */
+  /** Some legs depend on each other, so that no parlay takes them. */
   get areLegsRelated(): boolean {
     const { parlay, sameGameParlayPlus, sameGameParlays } = this.betslip
     if (this.legs.length < 2 || parlay || sameGameParlayPlus || sameGameParlays.length) return false

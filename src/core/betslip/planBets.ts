@@ -1,3 +1,4 @@
+import { areDistinct } from '@/core/bets/areDistinct'
 import { betTypeCalculator, placementType } from '@/core/bets/betTypes'
 import { conflict } from '@/core/bets/conflict'
 import { teaserPoints } from '@/core/bets/teaser'
@@ -21,6 +22,9 @@ const areIndependent = (legs: readonly SelectionNode[]): boolean =>
       ...(market?.relatedContigencyNum !== undefined && { relatedContigencyNum: market.relatedContigencyNum }),
     })),
   )
+
+/** All that a teaser asks: it may hold the spread and the total of one game. */
+const haveOwnMarkets = (legs: readonly SelectionNode[]): boolean => areDistinct(legs.map(({ market }) => market?.id))
 
 /** Depends only on the terms: a price that comes and goes must not drop the bet and its inputs. */
 const isSameGame = (legs: readonly SelectionNode[]): boolean => sameGameOf(legs, () => 2).valid
@@ -48,7 +52,7 @@ export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly Se
     sameGameParlayPlus: games.length > 1 && isSameGame(legs) ? [multiple('SGP_PLUS', legs)] : [],
     sameGameParlays: games.filter(([, own]) => isSameGame(own)).map(([, own]) => multiple('SGP', own)),
     teasers: groupsOf(teaserLegs, ({ event }) => event?.sport ?? '')
-      .filter(([sport, own]) => teaserPoints(teaserTable.get(), sport, own.length).length && areIndependent(own))
+      .filter(([sport, own]) => teaserPoints(teaserTable.get(), sport, own.length).length && haveOwnMarkets(own))
       .map(([, own]) => multiple('TEASER', own)),
     systemBets: independent ? systemBetsOf(legs) : [],
   }
