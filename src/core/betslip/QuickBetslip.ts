@@ -45,9 +45,9 @@ export class QuickBetslip {
     return this.findBet()
   }
 
-  /** Empty until one is chosen. */
+  /** The cash, or else the free bet. Empty until one is chosen. */
   get stake(): string {
-    return this.bet?.stake ?? ''
+    return this.bet?.stake || String(this.bet?.bonusStake?.amount ?? '')
   }
 
   /** `win` is what the stake would win. */
@@ -79,6 +79,7 @@ export class QuickBetslip {
 
   cancel(): void {
     this.bet?.onStakeChange('')
+    if (this.bet?.bonusStake) this.bet.onBonusSelect(0)
   }
 
   private async load(): Promise<void> {

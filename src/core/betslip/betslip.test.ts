@@ -312,6 +312,17 @@ describe('bonuses', () => {
     expect([singles[0]?.selectedBonus, betslip.totalStake]).toEqual([undefined, 0])
   })
 
+  test('a free bet is a stake of the quick bet too, until it is cancelled', () => {
+    bonuses.update([entitlement(1, { freebet })])
+    offer(1)
+    press(1)
+    const { quickBetslip } = betslip
+    quickBetslip.bet?.onBonusSelect(1)
+    expect(quickBetslip.stake).toBe('5')
+    quickBetslip.cancel()
+    expect([quickBetslip.stake, betslip.totalStake]).toEqual(['', 0])
+  })
+
   test('a same-game parlay takes the bonuses for bet builders, and other parlays take theirs', async () => {
     const oddsBoost = { boostPercentage: 20 }
     bonuses.update([
