@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { Globals } from '@/base/Globals'
 import { onBootLoad, onLogin, onLogout, onLongAbsence } from '@/base/lifecycle'
 import { countSingleBets, openBetslip } from '@/base/modalSlots'
 import { core } from '@/core'
@@ -18,6 +19,10 @@ export function start(): void {
   openBetslip.fill((tab) => (tab ? betslipStore.openAndNavigate(tab) : betslipStore.navigateToBetslipModal()))
   loadSlipBonuses.fill(loadBonuses)
   core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
+  core.betslip.explainRefusal = (reason) =>
+    reason === 'NOT_REGISTERED_ACCOUNT' && registrationProgress.isInReview
+      ? Globals.translate('header.banner.manual_review')
+      : undefined
   core.betslip.onClearAllCallback = () => betslipStore.toggleBetslipModal(false)
   betBuilderStore.connect()
   forgetSolvedRejections()

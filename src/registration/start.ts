@@ -1,7 +1,7 @@
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
 import { Globals } from '@/base/Globals'
 import { onLogin, onLogout } from '@/base/lifecycle'
-import { closeRegistration } from '@/base/modalSlots'
+import { closeRegistration, openSupportChat } from '@/base/modalSlots'
 import { openRegistration } from '@/base/webToAppRoute'
 import { usesIdCheck } from '@/betslip/classic/classicSlots'
 import { core } from '@/core'
@@ -11,6 +11,7 @@ import { accountStreamingEvents } from '@/net/eventNames'
 import { onSegmentSettings } from '@/net/segmentStore'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { headerStrips } from '@/session/account/headerStrips'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { openIdentityCheck, verifyIdentity } from '@/session/sessionHooks'
 import { registerModal } from '@/ui/overlays/modalRegistry'
 import { idCheckStore } from './identity/idCheckStore'
@@ -62,9 +63,11 @@ function startIdentityChecks(): void {
   onIdentityCheckReturn.add(idCheckStore.verificationNavigate)
   onLogin.add(() => idCheckStore.tellResult())
   openIdentityCheck.fill(idCheckStore.openKycOverlay)
-  verifyIdentity.fill(() =>
-    Globals.Features('account.kyc.gbgEnabled') ? idCheckStore.openKycOverlay() : void verifyNowStore.onClick(),
-  )
+  verifyIdentity.fill(() => {
+    if (Globals.Features('account.kyc.gbgEnabled')) idCheckStore.openKycOverlay()
+    else if (registrationProgress.isInReview) openSupportChat()
+    else void verifyNowStore.onClick()
+  })
   onLogout.add(idCheckStore.onCloseKycOverlay)
   onLogout.add(verifyNowStore.onClose)
   onLogout.add(() => core.kyc.toggleUploadModal(false))

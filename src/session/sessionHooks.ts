@@ -11,7 +11,7 @@ export const loadSlipBonuses = slot(async (_token: string) => (): void => {})
 /** Opens the identity verification flow. */
 export const openIdentityCheck = lateSlot((): void => {})
 
-/** What "Verify Now!" does. */
+/** The next step of an unverified customer: the identity check, or support during a manual review. */
 export const verifyIdentity = lateSlot((): void => {})
 
 /** After the delay: the customer's deposits have reached the lifetime limit, which they must acknowledge. */

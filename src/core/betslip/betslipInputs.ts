@@ -21,6 +21,8 @@ export const betslipInputs = writable({
   onPlaceBetCallback: undefined as ((status: PlacementStatus, reply?: unknown) => void) | undefined,
   /** The app's checks right before placing. A non-empty message stops the bet and gives the reason. */
   beforePlaceBet: undefined as (() => Promise<string>) | undefined,
+  /** The account can tell more about some of the server's reasons than their usual text. */
+  explainRefusal: undefined as ((rejectionReason: string) => string | undefined) | undefined,
   /** Gets the error of an `import()`. */
   onCodeMissing: undefined as ((error: unknown) => void) | undefined,
 })

@@ -12,6 +12,8 @@ export const textOf = (key: string, params?: Record<string, unknown>): string =>
  */
 export function refusalText({ rejectionReason, limitedStake }: BetResult): string {
   if (rejectionReason === 'NOT_LOGGED_IN') return textOf('betslip.session_ended')
+  const explained = betslipInputs.explainRefusal?.(rejectionReason)
+  if (explained) return explained
   const key = `betslip.error.${rejectionReason.toLowerCase()}`
   const limit = limitedStake ?? (rejectionReason === 'MIN_STAKE' ? betslipInputs.minStake : undefined)
   const text = limit

@@ -30,6 +30,7 @@ test.each<[username: string, button: string, hasHappened: () => unknown, gbgEnab
   const { action } = new RegistrationStatusBannerModel()
   expect([registrationProgress.isBannerOpen, action.buttonText]).toEqual([true, button])
   await action.onClick()
+  await settled()
   expect(hasHappened()).toBe(true)
 })
 

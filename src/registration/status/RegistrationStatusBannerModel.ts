@@ -1,14 +1,12 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
-import { openSupportChat } from '@/base/modalSlots'
 import { Resource } from '@/base/Resource'
 import { NoAnswerError } from '@/core/errors'
 import { paymentsApi } from '@/net/requests/payments'
 import { registrationClassicApi } from '@/net/requests/registration'
-import { idCheckStore } from '@/registration/identity/idCheckStore'
-import { verifyNowStore } from '@/registration/identity/verifyNowStore'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
+import { verifyIdentity } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
 
 const { translate } = Globals
@@ -42,14 +40,8 @@ export class RegistrationStatusBannerModel {
       return { buttonText: translate('registration.continue'), onClick: open }
     if (registrationProgress.unVerifiedEmailStatus)
       return { buttonText: translate('registration.resend_email'), onClick: this.resendEmail }
-    if (registrationProgress.noKYCVerifiedStatus) {
-      const isInReview = registrationProgress.lastKycDecision === 'MANUAL_REVIEW'
-      const withoutOverlay = isInReview ? openSupportChat : verifyNowStore.onClick
-      return {
-        buttonText: translate(isInReview ? 'header.banner.manual_review_button' : 'registration.autodoc.verify_now'),
-        onClick: Globals.Features('account.kyc.gbgEnabled') ? idCheckStore.openKycOverlay : withoutOverlay,
-      }
-    }
+    if (registrationProgress.noKYCVerifiedStatus)
+      return { buttonText: registrationProgress.verifyText, onClick: verifyIdentity }
     return {
       buttonText: translate('header.deposit'),
       onClick: () => Globals.navigate('DEPOSIT_VIEW'),

@@ -73,6 +73,16 @@ class RegistrationProgress {
     )
   }
 
+  /** The operator is looking at the customer's documents. */
+  get isInReview(): boolean {
+    return this.lastKycDecision === 'MANUAL_REVIEW'
+  }
+
+  /** What `verifyIdentity` does next. */
+  get verifyText(): string {
+    return Globals.translate(this.isInReview ? 'header.banner.manual_review_button' : 'registration.autodoc.verify_now')
+  }
+
   get noFirstDepositStatus(): boolean {
     return !this.madeFirstDeposit
   }
@@ -104,7 +114,7 @@ class RegistrationProgress {
     if (this.incompleteRegStatus) return Globals.translate('registration.statuses.incomplete')
     if (this.unVerifiedEmailStatus) return Globals.translate('registration.statuses.unverified_email')
     if (this.noKYCVerifiedStatus)
-      return this.lastKycDecision === 'MANUAL_REVIEW'
+      return this.isInReview
         ? Globals.translate('header.banner.manual_review')
         : Globals.translate('registration.statuses.unverified_kyc')
     return this.awaitsFirstDeposit ? Globals.translate('registration.statuses.activated') : ''

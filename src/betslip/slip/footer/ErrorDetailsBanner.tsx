@@ -29,7 +29,7 @@ function remedy(): { label: string; open: () => void } | undefined {
   if (lacksFunds) return { label: Globals.translate('generic.deposit'), open: () => Globals.navigate('DEPOSIT_VIEW') }
   if (rejectionCode !== 'NOT_REGISTERED_ACCOUNT' || registrationProgress.registrationStatus !== UNVERIFIED_STATUS)
     return undefined
-  return { label: Globals.translate('registration.autodoc.verify_now'), open: verifyIdentity }
+  return { label: registrationProgress.verifyText, open: verifyIdentity }
 }
 
 /** Why the bets were not placed, or can't be. */
