@@ -133,6 +133,8 @@ journey('a free bet costs nothing and is used up', async (journey) => {
   await openSlip(page)
   await page.getByRole('button', { name: 'Add Bonus' }).click()
   await page.getByRole('menuitem', { name: '$15 Free Bet' }).click()
+  // The closed slip offers it as a stake.
+  await page.getByRole('dialog', { name: 'Betslip' }).getByRole('button', { name: 'Close' }).click()
   await pressPlace(page)
   await expectPlaced(journey, before, 0)
   await winner(page, game!).click()
@@ -363,6 +365,32 @@ journey('a bet of an unverified customer leads to the identity check', async (jo
   await pressPlace(page)
   await page.getByRole('alert').getByRole('button', { name: 'Verify Now!' }).click()
   await page.getByRole('dialog', { name: 'Please answer the following questions' }).waitFor()
+})
+
+journey('a bet of a customer under manual review leads to support', async (journey) => {
+  const { page } = journey
+  const [game] = await openGames(journey)
+  await logIn(journey, 'review')
+  await winner(page, game!).click()
+  await page.getByRole('button', { name: /^\$10, Win/ }).click()
+  await pressPlace(page)
+  const reason = page.getByRole('alert').filter({ hasText: 'Your documents are under manual review' })
+  await reason.getByRole('button', { name: 'Contact Customer Service' }).click()
+  await page.getByRole('dialog', { name: 'Support' }).waitFor()
+})
+
+journey('the slip makes way for the page that an alert above it opens', async (journey) => {
+  const { page } = journey
+  const games = await openGames(journey)
+  await pressWinners(page, games.slice(0, 2))
+  await openSlip(page)
+  const slip = page.getByRole('dialog', { name: 'Betslip' })
+  await page.getByLabel('Bet, 2 Team Parlay').fill('5')
+  await slip.getByRole('button', { name: 'Login' }).click()
+  await logInWhenAsked(page, 'details')
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Ok' }).click()
+  await slip.waitFor({ state: 'detached' })
+  await page.getByRole('textbox', { name: 'City' }).click()
 })
 
 journey('a bet on an expired session leads straight to the login', async (journey) => {

@@ -29,6 +29,12 @@ export const onLongAbsence = new Hook('long absence')
 /** A link or an entered URL is about to open its target, which open modals would cover. See `useCloseOnLink`. */
 export const onLink = new Hook('link')
 
+/** For the button of an alert, which can show over an open slip or modal: they would cover the page that it opens. */
+export const opensPage = (open: () => void) => (): void => {
+  void onLink.run()
+  open()
+}
+
 export function announceLogout(): void {
   onLogin.reset()
   void onLogout.run()

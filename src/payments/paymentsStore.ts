@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { opensPage } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
@@ -151,12 +152,12 @@ export class PaymentsStore {
     if (Features('account.withdrawal.noAlert') || isUndecided) void accountStore.fetchAccountBalance()
     else if (update.status === APPROVED)
       showAlert(translate('generic.success'), translate('withdrawal.request_approved'), [
-        { text: translate('forms.continue'), onPress: () => Globals.navigate('WITHDRAWAL_VIEW') },
+        { text: translate('forms.continue'), onPress: opensPage(() => Globals.navigate('WITHDRAWAL_VIEW')) },
         { text: translate('generic.finish_later') },
       ])
     else
       showAlert(translate('generic.fail'), translate('withdrawal.request_rejected'), [
-        { text: translate('forms.close'), onPress: () => webToAppRoute('/home') },
+        { text: translate('forms.close'), onPress: opensPage(() => webToAppRoute('/home')) },
       ])
   }
 

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, reaction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { opensPage } from '@/base/lifecycle'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { ALL_PROVIDERS } from '@/casino/casinoConstants'
 import { casinoStore, type SelectorEntry } from '@/casino/casinoStore'
@@ -204,7 +205,7 @@ export class CasinoWidgetPM {
       { text: Globals.translate('casino.acknowledgement.understood') },
       {
         text: Globals.translate('casino.acknowledgement.learn_more'),
-        onPress: () => webToAppRoute(Globals.Features('casino.acknowledgement.link')),
+        onPress: opensPage(() => webToAppRoute(Globals.Features('casino.acknowledgement.link'))),
       },
     ])
   }

@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { opensPage } from '@/base/lifecycle'
 import { formatMoney } from '@/core/money'
 import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
@@ -23,7 +24,7 @@ export const showResultWithDetail = (text: string, detail: string, onPress?: () 
 /** The gateway's page slides out before the result shows. */
 export const modalGone = () => new Promise((resolve) => setTimeout(resolve, 500))
 
-export const goHome = () => Globals.navigate('Home')
+export const goHome = opensPage(() => Globals.navigate('Home'))
 
 export const failureTitle = (isWithdrawal: boolean) =>
   translate(isWithdrawal ? 'withdraw.failed.para1' : 'deposit.error.title_deposit_not_processed')
@@ -60,7 +61,10 @@ async function showPendingWithdrawal(amount: number, { gateway = '', ref = '' }:
   const unfinished = { amount, gateway, transRef: ref }
   showAlert(translate('withdrawal.unfinished.title'), translate('withdrawal.unfinished', '', withAmount(amount)), [
     { text: translate('forms.close') },
-    { text: translate('forms.continue'), onPress: () => Globals.navigate('WITHDRAWAL_VIEW', { unfinished }) },
+    {
+      text: translate('forms.continue'),
+      onPress: opensPage(() => Globals.navigate('WITHDRAWAL_VIEW', { unfinished })),
+    },
   ])
 }
 

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { opensPage } from '@/base/lifecycle'
 import { isDefiniteRefusal, refusalOf } from '@/core/errors'
 import { session } from '@/core/session'
 import { parseJson } from '@/core/wire/parseJson'
@@ -138,7 +139,7 @@ class VerifyNowStore {
         translate('registration.autodoc.missing_data.content'),
         [
           { text: translate('generic.finish_later') },
-          { text: translate('forms.continue'), onPress: () => Globals.navigate('ACCOUNT_DETAILS') },
+          { text: translate('forms.continue'), onPress: opensPage(() => Globals.navigate('ACCOUNT_DETAILS')) },
         ],
       )
     }, missingDataDelay)

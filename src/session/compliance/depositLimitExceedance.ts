@@ -1,4 +1,5 @@
 import { Globals } from '@/base/Globals'
+import { opensPage } from '@/base/lifecycle'
 import { formatMoney } from '@/core/money'
 import { session } from '@/core/session'
 import { apiService } from '@/net/apiService'
@@ -33,7 +34,7 @@ export function depositLimitExceedance(delay = 0): void {
     showAlert(Globals.translate('deposit.limit_exceedance.title'), `${before}${limit} ${after}`, [
       {
         text: Globals.translate('footer.responsible_gaming'),
-        onPress: () => Globals.navigate('CMS', { route: 'responsible-gaming' }),
+        onPress: opensPage(() => Globals.navigate('CMS', { route: 'responsible-gaming' })),
       },
       {
         text: Globals.translate('deposit.limit_exceedance.accept'),

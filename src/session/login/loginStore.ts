@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { announceLogout, onLogin } from '@/base/lifecycle'
+import { announceLogout, onLogin, opensPage } from '@/base/lifecycle'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
@@ -401,7 +401,7 @@ class LoginStore {
     this.accountDetailsUpdateRequired = true
     const customerName = Globals.Features('customerName')
     showAlert('Update\n', Globals.translate('login.update_account_details', '', { customerName }), [
-      { text: 'Ok', onPress: () => Globals.navigate('ACCOUNT_DETAILS', { updateModal: true }) },
+      { text: 'Ok', onPress: opensPage(() => Globals.navigate('ACCOUNT_DETAILS', { updateModal: true })) },
     ])
   }
 
