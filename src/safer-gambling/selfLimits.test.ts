@@ -418,6 +418,27 @@ test.each([
 })
 
 test.each([
+  ['a lower limit', () => store.saveLimits({ DAILY_DEPOSIT_LIMIT: '40' }), 'saved'],
+  // It can only be meant to withdraw the raise.
+  ['the limit in force', () => store.saveLimits({ DAILY_DEPOSIT_LIMIT: '50' }), 'failed'],
+  ['the withdrawal of the raise', () => store.withdrawPendingChange('DAILY_DEPOSIT_LIMIT'), 'failed'],
+])('%s, on a server that keeps a pending raise', async (_, save, kind) => {
+  const raise = structuredClone(pendingLimit(account(), 'DAILY_DEPOSIT_LIMIT')!)
+  const ask = globalThis.fetch
+  globalThis.fetch = async (url, options) => {
+    const reply = await ask(url, options)
+    if (!String(url).includes('updateSelfLimits')) return reply
+    globalThis.fetch = ask
+    account().selfLimits.push(raise)
+    const { SelfLimits } = await reply.json()
+    SelfLimits.effectiveFromSelfLimits.push({ fields: [raise] })
+    return Response.json({ SelfLimits })
+  }
+  await save()
+  expect(store.outcome?.kind).toBe(kind)
+})
+
+test.each([
   ['a time-out', timeOut, '100'],
   ['a self-exclusion', exclude, '100'],
   ['the withdrawal of one raise', () => store.withdrawPendingChange('DAILY_DEPOSIT_LIMIT'), '100'],

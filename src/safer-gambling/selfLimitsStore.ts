@@ -129,15 +129,16 @@ export class SelfLimitsStore {
   /** Values by key. An empty value changes nothing. */
   async saveLimits(values: Readonly<Record<string, string>>): Promise<boolean> {
     const changes = Object.entries(values)
-      .map(([key, value]) => ({ key, value: numberText(value) }))
+      .map(([key, text]) => ({ key, value: numberText(text) }))
       .filter(({ value }) => value !== '')
+      .map((change) => ({ ...change, isReturn: Number(change.value) === Number(this.limitInForce(change.key)?.value) }))
     return changes.length > 0 && this.saveAndStay({ kind: 'limits', changes })
   }
 
   /** The limit stays as it is shown, also when the pending change has taken effect since. */
   withdrawPendingChange(key: string): Promise<boolean> {
-    const changes = [{ key, value: this.limitValue(key) }]
-    return this.saveAndStay({ kind: 'limits', changes, isReturn: true })
+    const changes = [{ key, value: this.limitValue(key), isReturn: true }]
+    return this.saveAndStay({ kind: 'limits', changes })
   }
 
   saveTimeoutChanges(end: number, isShared: boolean): Promise<boolean> {
@@ -184,7 +185,12 @@ export class SelfLimitsStore {
     if (outcome.reply) this.take(selfLimitsOf(outcome.reply))
     const waits =
       Globals.Features('account.selfLimits.showFutureDepositMessage') &&
-      save.changes.some(({ key }) => findLimit(key)?.group === limitGroups.deposit && this.pendingLimit(key))
+      save.changes.some(
+        ({ key, value }) =>
+          findLimit(key)?.group === limitGroups.deposit &&
+          this.pendingLimit(key) &&
+          Number(this.limitValue(key)) !== Number(value),
+      )
     this.report('saved', Globals.translate(waits ? 'self_exclusion.save.pending' : 'self_exclusion.save.saved'))
     return true
   }
