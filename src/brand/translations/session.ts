@@ -52,6 +52,8 @@ export const session = {
   'registration.statuses.update_details': 'Please update your Account details',
   'self_exclusion.timeout_popup':
     'This account is on timeout until {timeoutUntil}. During the timeout, you cannot deposit, wager, or make changes to your account. {support}',
+  'self_exclusion.timeout_popup.without_end':
+    'This account is on timeout. During the timeout, you cannot deposit, wager, or make changes to your account. {support}',
 
   'mybonuses.completed_before_cancel': 'You had already completed this promotion, so nothing has been removed.',
   'mybonuses.cancel_unconfirmed': 'We could not confirm the cancellation. Please check your promotions in a moment.',

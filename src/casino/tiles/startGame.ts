@@ -2,6 +2,7 @@ import { Globals } from '@/base/Globals'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { casinoStore } from '@/casino/casinoStore'
 import { serverNow } from '@/core/serverTime'
+import type { Account } from '@/core/session'
 import type { CasinoGameInfo } from '@/core/wire/wireCasino'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -34,8 +35,17 @@ function depositBonusCampaignCheck(game: CasinoGameInfo, launch: () => void): vo
 /** A brand without the time-out's own notice still has to say why the game does not start. */
 function refuseInTimeout(): void {
   if (Globals.Features('account.showTimeoutPopUp')) return loginStore.onTimeoutAccount()
-  const time = displayTime(accountStore.accountTimeoutPeriod).format('MMM DD, YYYY @ h:mm A')
-  showAlert('TIMEOUT', Globals.translate('casino.timed_out', '', { time }), [{ text: Globals.translate('popup.ok') }])
+  const end = accountStore.accountTimeoutPeriod
+  const text = end
+    ? Globals.translate('casino.timed_out', '', { time: displayTime(end).format('MMM DD, YYYY @ h:mm A') })
+    : Globals.translate('casino.get_game_url_exception.self_limit_timeout')
+  showAlert('TIMEOUT', text, [{ text: Globals.translate('popup.ok') }])
+}
+
+/** The record of the account may still have a time-out that has ended. Without a known end, it is one that runs. */
+function isInTimeout({ selfLimits }: Account): boolean {
+  const end = accountStore.accountTimeoutPeriod
+  return selfLimits.some(({ name }) => name === 'timeout') && (!end || end > serverNow())
 }
 
 /** Starts real play if the account may play. A visitor is asked to log in, and then has to press again. */
@@ -43,7 +53,7 @@ export function startGame(game: CasinoGameInfo): void {
   const { account } = accountStore
   const launch = () => casinoStore.launchGame(false, game)
   if (!account) loginStore.toggleLoginModal(true)
-  else if (accountStore.accountTimeoutPeriod > serverNow()) refuseInTimeout()
+  else if (isInTimeout(account)) refuseInTimeout()
   else if (Globals.Features('casino.depositBonusCampaignCheck')) depositBonusCampaignCheck(game, launch)
   else launch()
 }

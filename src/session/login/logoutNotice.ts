@@ -41,11 +41,10 @@ function showLogoutNotice(isLimit: boolean): void {
   ])
 }
 
-/** The time-out's end date, and where to get help. */
+/** The time-out's end date, where it is known, and where to get help. */
 export function timeoutNotice(end: number): void {
   const timeoutUntil = displayTime(end).format('MMM DD, YYYY @ h:mm A')
   const support = Globals.Features('account.accountExclusions.support') ?? ''
-  showAlert('TIMEOUT', Globals.translate('self_exclusion.timeout_popup', '', { timeoutUntil, support }), [
-    { text: 'OK' },
-  ])
+  const text = end ? 'self_exclusion.timeout_popup' : 'self_exclusion.timeout_popup.without_end'
+  showAlert('TIMEOUT', Globals.translate(text, '', { timeoutUntil, support }), [{ text: 'OK' }])
 }
