@@ -15,7 +15,7 @@ const longestDoubt = 5000
 export type Account = Omit<LoginRecord, 'sessionToken' | 'hlxGeoToken'>
 
 /** `server`: it has pushed the end of the session, and not why. */
-export type EndReason = 'customer' | 'inactivity' | 'sessionLimit' | 'suspended' | 'server' | 'otherTab'
+export type EndReason = 'customer' | 'inactivity' | 'sessionLimit' | 'expired' | 'suspended' | 'server' | 'otherTab'
 
 /** What the session needs from the layers above. */
 export const sessionInputs = {
@@ -303,7 +303,8 @@ class Session {
       // Another tab may have renewed the token since, or this one may have been too busy to read it in time.
       await this.followOtherTabs()
       if (!isCurrent()) return undefined
-      if (code === 'NOT_LOGGED_IN' || code === 'LOGIN_LIMIT_ERROR') void this.end('sessionLimit')
+      if (code === 'LOGIN_LIMIT_ERROR') void this.end('sessionLimit')
+      else if (code === 'NOT_LOGGED_IN') void this.end('expired')
       else if (value.includes('AccountLockedException')) void this.end('suspended')
       return undefined
     }

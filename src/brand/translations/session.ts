@@ -3,6 +3,7 @@ import { brandFeatures } from '@/brand/features'
 /** Login, logout, account status and bonus messages, which may appear on any screen. */
 export const session = {
   'login.session_ended': 'Your session has ended. Please log in again.',
+  'login.session_limit': 'You have reached your session limit.',
   'login.password.account_locked_mobile':
     'Your account is locked after too many failed attempts. Please contact customer service to have it unlocked.',
   'login.update_account_details':

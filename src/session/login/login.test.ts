@@ -301,6 +301,17 @@ test.each([
   expect(answerAlerts()).toEqual(notice ? [expect.stringContaining(notice)] : [])
 })
 
+test.each([
+  ['LIMIT', 'You have reached your session limit.'],
+  ['EXPIRED', 'Your session has ended. Please log in again.'],
+] as const)('a session that the server has ended (%s) leads to the login, which says "%s"', async (reason, text) => {
+  await logIn('alex')
+  sandbox.world.accounts.endAll(sandbox.world.accounts.find('alex')!, reason)
+  await accountStore.callKeepAlive()
+  expect([customer(), loginStore.showLoginModal, loginStore.form.error]).toEqual([undefined, true, text])
+  loginStore.toggleLoginModal(false)
+})
+
 test('an account that must be reviewed opens its details', async () => {
   await logIn('details')
   await settled(700)

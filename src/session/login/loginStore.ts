@@ -255,7 +255,7 @@ class LoginStore {
     announceLogout()
     void this.storeUserName('')
     if (reason !== 'customer' && reason !== 'suspended') {
-      this.form.error = Globals.translate('login.session_ended')
+      this.form.error = Globals.translate(reason === 'sessionLimit' ? 'login.session_limit' : 'login.session_ended')
       // Listeners of the logout may have set one.
       const { continuation } = this
       this.continuation = () => {
@@ -264,7 +264,7 @@ class LoginStore {
         continuation()
       }
     }
-    if (reason === 'sessionLimit') this.toggleLoginModal(true)
+    if (reason === 'sessionLimit' || reason === 'expired') this.toggleLoginModal(true)
     if (reason === 'suspended') logoutNotice(reason, this.startLogin)
     else session.after(afterLogout, () => logoutNotice(reason, this.startLogin))
   }

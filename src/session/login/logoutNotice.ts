@@ -13,7 +13,8 @@ export function logoutNotice(reason: EndReason, logInAgain: () => void): void {
   else if (reason === 'inactivity') {
     if (notices || Globals.Features('account.showPopUpAfterInactivity')) autoLogoutNotice(logInAgain)
   } else if (reason !== 'otherTab' && notices && Globals.Features('account.showSuccessPopUpAfterLogout'))
-    showLogoutNotice(reason === 'sessionLimit')
+    // A server may end a session at its limit without saying so.
+    showLogoutNotice(reason === 'sessionLimit' || reason === 'expired')
 }
 
 function autoLogoutNotice(logInAgain: () => void): void {
