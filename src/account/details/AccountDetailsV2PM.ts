@@ -50,9 +50,13 @@ export class AccountDetailsV2PM {
   async verifyEmail(): Promise<void> {
     if (this.isSendingLink) return
     this.isSendingLink = true
-    const reply = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().catch(() => undefined)
+    // Any reply confirms it, also an empty one.
+    const isSent = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().then(
+      () => true,
+      () => false,
+    )
     runInAction(() => (this.isSendingLink = false))
-    if (reply) showSuccess(Globals.translate('details.list.link_sent'))
+    if (isSent) showSuccess(Globals.translate('details.list.link_sent'))
     else showError(Globals.translate('details.list.link_not_sent'))
   }
 }

@@ -203,7 +203,11 @@ test('the read-only list offers to confirm the email, and says when that failed'
     { value: 'nomail@example.test', mark: 'verify' },
     { value: expect.stringMatching(/^\+1 201555\d{4}$/), mark: 'valid' },
   ])
-  server.force('resendEmailConfirmationCodeAuthenticated', { status: 500 })
-  await pm.verifyEmail()
-  expect(answerAlerts()).toEqual([expect.stringMatching(/^Error/)])
+  const resend = async (answer: object) => {
+    server.force('resendEmailConfirmationCodeAuthenticated', answer)
+    await pm.verifyEmail()
+    return answerAlerts()
+  }
+  expect(await resend({ status: 500 })).toEqual([expect.stringMatching(/^Error/)])
+  expect(await resend({ reply: '' })).toEqual([expect.stringMatching(/^Success/)])
 })

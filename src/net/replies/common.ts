@@ -1,4 +1,4 @@
-import { is } from '@/core/wire/checks'
+import { is, membersOf } from '@/core/wire/checks'
 import { read, recordOf, withDefault, type Reader } from '@/core/wire/readers'
 
 // In all reply types, times are epoch milliseconds unless a comment says otherwise.
@@ -34,8 +34,11 @@ export const readAccepted = orNoBody(recordOf({ status: withDefault(readStatus, 
 export const readWords: Reader<string> = (reply) =>
   is.text(reply) && !reply.trimStart().startsWith('<') ? reply : undefined
 
-/** The same from a service that may also confirm in words. */
-export const readConfirmed: typeof readAccepted = (reply) => readAccepted(readWords(reply) === undefined ? reply : {})
+/** The same from a service that may also confirm in words, with `true` or with the status 200. */
+export const readConfirmed: typeof readAccepted = (reply) => {
+  const isConfirmed = reply === true || readWords(reply) !== undefined || Number(membersOf(reply).status) === 200
+  return readAccepted(isConfirmed ? {} : reply)
+}
 
 /** Empty where the reply doesn't say how it went: it is then no success. */
 export const readOutcome = orNoBody(recordOf({ status: withDefault(readStatus, '') }))

@@ -28,7 +28,7 @@ const steps = [
 export type KycStep = (typeof steps)[number]
 
 const idScanDecisions = ['CONTINUE_EXTERNALLY', 'RESUBMIT', 'DEFER']
-/** The provider tells the server a moment after it sends the customer back. */
+/** The server has a provider's decision a moment after the check. */
 const verdictDelay = 3000
 
 /** One opening of the overlay: asks the server, sends the customer to the provider's journey, and shows how it ended. */
@@ -100,13 +100,15 @@ export class KycOverlayModel {
   }
 
   private takeReply({ errorFields = [], extraFields = [] }: ExternalValidation): void {
+    // The check has begun, or ended, without anything to do here.
+    if (!errorFields.length && !extraFields[0]?.value) return this.awaitVerdict()
     let step: string | undefined
     for (const { name, value = '', errorMessage } of errorFields) {
       const isToken = name === 'token' && errorMessage === 'error.registration.kyc.continue.externally'
       if (isToken) this.kycSdkToken = value
       step = isToken ? 'CONTINUE_EXTERNALLY_QUESTION' : errorFields[0]?.value
     }
-    this.setStep(extraFields[0] ? extraFields[0].value : step)
+    this.setStep(extraFields[0]?.value || step)
   }
 
   private checkRouteParams(params: Record<string, string> | undefined): void {
@@ -118,12 +120,18 @@ export class KycOverlayModel {
       return
     }
     this.isAway = false
+    this.awaitVerdict()
+  }
+
+  private awaitVerdict(): void {
     this.step = 'LOADING'
-    const timer = setTimeout(
-      async () =>
-        this.setStep((await refreshStatus()) ? registrationProgress.lastKycDecision : 'TRY_AGAIN_VERIFICATION'),
-      verdictDelay,
-    )
+    const timer = setTimeout(async () => {
+      const isRead = await refreshStatus()
+      const { isCompleted, lastKycDecision } = registrationProgress
+      // A journey that the server still waits for has nothing to show.
+      const isDecided = isRead && lastKycDecision !== 'CONTINUE_EXTERNALLY'
+      this.setStep(isDecided ? lastKycDecision || (isCompleted ? 'VERIFIED' : '') : 'TRY_AGAIN_VERIFICATION')
+    }, verdictDelay)
     this.disposers.push(() => clearTimeout(timer))
   }
 

@@ -222,6 +222,16 @@ describe('the KYC overlay', () => {
     expect(pm.step).toBe('CONTACT_CUSTOMER_SERVICE')
   })
 
+  test('waits for the decision where the reply names no step', async () => {
+    const account = sandbox().world.accounts.find('scan')!
+    sandbox().world.forced.add({ request: 'kycVerification', times: 1, reply: {} })
+    await open('scan')
+    expect(pm.step).toBe('LOADING')
+    account.registration.lastKycDecision = 'MANUAL_REVIEW'
+    await settled(3050)
+    expect(pm.step).toBe('MANUAL_REVIEW')
+  }, 10_000)
+
   test('ends verified when the link comes before the foreground', async () => {
     await open('scan')
     pm.loadGbgWebSdk()

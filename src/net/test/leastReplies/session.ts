@@ -5,6 +5,8 @@ import { confirmed, type LeastReplies } from './LeastReplies'
 const login = { accountId: 7, sessionToken: 'abc' }
 const confirmedInWords: LeastReplies['replies'] = [
   ...confirmed,
+  { form: 'a flag', reply: true, reads: { status: 'SUCCESS' } },
+  { form: 'the status of HTTP', reply: { status: 200 }, reads: { status: 'SUCCESS' } },
   { form: 'a text', reply: 'SMS token was sent', reads: { status: 'SUCCESS' } },
 ]
 const preferences = { language: 'en-us', oddsFormat: 'DECIMAL', timezone: null }
