@@ -154,6 +154,16 @@ test('a second call is not sent while the first runs or is looked up', async () 
   expect(send).toHaveBeenCalledTimes(1)
 })
 
+test('only the customer who has sent it waits for its outcome, also after a new login', async () => {
+  const { request, send } = create(reply('SUCCESS'))
+  send.mockReturnValueOnce(new Promise(() => {}))
+  void request.run()
+  setCustomer({ accountId: 8 })
+  expect([request.isRunning, await request.run()]).toMatchObject([false, { kind: 'confirmed' }])
+  setCustomer({ accountId: 7 })
+  expect([request.isRunning, await request.run()]).toEqual([true, { kind: 'ignored' }])
+})
+
 test.each([
   [false, 'ignored'],
   [true, 'confirmed'],

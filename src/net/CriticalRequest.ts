@@ -1,4 +1,4 @@
-import { makeObservable, observable, runInAction, when } from 'mobx'
+import { observable, runInAction, when } from 'mobx'
 import { appStore, AppStateTypes } from '@/base/appStore'
 import type { Resource } from '@/base/Resource'
 import { countsAtOnce, isDefiniteRefusal, mayBeTrouble, NoAnswerError, RefusedError } from '@/core/errors'
@@ -64,19 +64,26 @@ const mayStillArrive = (error: unknown) => error instanceof NoAnswerError && (er
 
 /** A request that moves money or protects the customer: one at a time, never retried, and `run` never rejects. */
 export class CriticalRequest<Args extends unknown[], Reply> {
-  /** Observable. Stays true during the lookup, so that nobody repeats a request whose outcome is still open. */
-  isRunning = false
+  /** The accounts that wait for an outcome. */
+  private readonly waiting = observable.set<string>()
 
-  constructor(private readonly definition: Definition<Args, Reply>) {
-    makeObservable(this, { isRunning: observable })
+  constructor(private readonly definition: Definition<Args, Reply>) {}
+
+  /**
+   * Observable. Stays true during the lookup, so that nobody repeats a request whose outcome is still open, also after
+   * a new login. The next customer doesn't wait for it.
+   */
+  get isRunning(): boolean {
+    return this.waiting.has(session.accountId)
   }
 
   async run(...args: Args): Promise<Outcome<Reply>> {
     if (this.isRunning) return { kind: 'ignored' }
+    const { accountId } = session
     const isCurrent = session.mark()
-    runInAction(() => (this.isRunning = true))
+    runInAction(() => this.waiting.add(accountId))
     const outcome = await this.send(args, isCurrent)
-    runInAction(() => (this.isRunning = false))
+    runInAction(() => this.waiting.delete(accountId))
     return isCurrent() || this.definition.endsSession ? outcome : { kind: 'ignored' }
   }
 

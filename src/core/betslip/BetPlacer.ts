@@ -74,7 +74,8 @@ async function lookUp(placements: readonly Placement[]): Promise<Lookup> {
  */
 export class BetPlacer {
   private readonly logs = new Map<number, PlacementLog>()
-  private isPlacing = false
+  /** The accounts with a press that is being carried out. */
+  private readonly placing = new Set<PlacementLog>()
   /** Changes whenever a lookup in the background is superseded. */
   private pollId = 0
   private pollTimer: ReturnType<typeof setTimeout> | undefined
@@ -97,13 +98,13 @@ export class BetPlacer {
   async place(press: Press): Promise<void> {
     const { log } = this
     if (log?.accountId !== press.body.accountId) return this.report(failure(textOf('betslip.session_ended')))
-    this.isPlacing = true
+    this.placing.add(log)
     this.stopPolling()
     try {
       const outcome = await this.attempt(press, log)
       if (outcome && this.log === log) this.report(outcome)
     } finally {
-      this.isPlacing = false
+      this.placing.delete(log)
       void this.poll()
     }
   }
@@ -191,7 +192,7 @@ export class BetPlacer {
   private async poll(pause = firstPause): Promise<void> {
     this.stopPolling()
     const { log, pollId } = this
-    if (!log || this.isPlacing || global.backgrounded) return
+    if (!log || this.placing.has(log) || global.backgrounded) return
     const placements = await log.list()
     if (!placements.length) return
     const lookup = await lookUp(placements).catch(() => undefined)

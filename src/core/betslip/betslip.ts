@@ -1,10 +1,11 @@
-import { makeAutoObservable, observable, observableRef, reaction, runInAction } from 'mobx'
+import { makeAutoObservable, observable, reaction, runInAction } from 'mobx'
 import { placeRequest, type BetToPlace, type PlaceRequest } from '@/core/bets/placeRequest'
 import { toCents } from '@/core/bets/returns'
 import { config, toPriceFormat } from '@/core/config'
 import { kyc } from '@/core/kyc'
 import { formatAmount, formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
+import { session } from '@/core/session'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
 import { devWarn } from '@/platform/devWarn'
 import { Bet, type BetOwner, type BetPlan, type BetType, type ComboBoostOffer } from './Bet'
@@ -77,8 +78,8 @@ class Betslip implements BetOwner {
   private closedSections = observable.set<BetType>()
   private copied: { bet: CopiedBet; legs: string } | undefined = undefined
   private made = new Map<string, Bet>()
-  /** The slip at the press that is being carried out. */
-  private pressed: { body: PlaceRequest; legs: readonly SelectionNode[] } | undefined = undefined
+  /** By account: the slip at the press that is being carried out. The next customer doesn't wait for its answer. */
+  private presses = observable.map<string, { body: PlaceRequest; legs: readonly SelectionNode[] }>({}, { deep: false })
   /** Ids of the requests that this slip has pressed for, until it is emptied. */
   private requests = new Set<number>()
   /** While the app handles an answer: the legs that `clear` must leave. */
@@ -86,9 +87,9 @@ class Betslip implements BetOwner {
   private placer: BetPlacer | undefined = undefined
 
   constructor() {
-    makeAutoObservable<this, 'made' | 'pressed' | 'requests' | 'keptLegs' | 'placer'>(
+    makeAutoObservable<this, 'made' | 'presses' | 'requests' | 'keptLegs' | 'placer'>(
       this,
-      { made: false, pressed: observableRef, requests: false, keptLegs: false, placer: false },
+      { made: false, presses: false, requests: false, keptLegs: false, placer: false },
       { autoBind: true },
     )
     reaction(() => this.legs, this.followLegs)
@@ -249,16 +250,17 @@ class Betslip implements BetOwner {
 
   async setMaxAllowedStake(bet: Bet): Promise<void> {
     const { stake } = bet
+    const isCurrent = session.mark()
     // The server needs a complete bet, so one without a stake is sent with a stake of 1.
     const asked = { ...bet.toPlace(), stake: bet.stakeCents ? stake : '1' }
     try {
       const { getMaxAllowedBetStake } = await import('./betRequests')
       const limit = await getMaxAllowedBetStake(this.requestOf([asked], true))
       const most = Math.min(limit || Infinity, bet.bonusStakeLimit)
-      if (most < Infinity && bet.stake === stake) bet.onStakeChange(formatAmount(most))
+      if (isCurrent() && most < Infinity && bet.stake === stake) bet.onStakeChange(formatAmount(most))
     } catch (error) {
       devWarn('The highest stake is not known', error)
-      runInAction(() => (this.warningMessage = textOf('betslip.error.betslip_failure')))
+      if (isCurrent()) runInAction(() => (this.warningMessage = textOf('betslip.error.betslip_failure')))
     }
   }
 
@@ -303,6 +305,10 @@ class Betslip implements BetOwner {
   }
 
   // The place button.
+
+  private get pressed() {
+    return this.presses.get(config.accountId)
+  }
 
   get placeBetInProgress(): boolean {
     return this.pressed !== undefined
@@ -407,7 +413,8 @@ class Betslip implements BetOwner {
 
   private async place(): Promise<void> {
     const body = this.body()
-    this.pressed = { body, legs: this.legs }
+    const { accountId } = config
+    this.presses.set(accountId, { body, legs: this.legs })
     this.requests.add(body.reqId)
     this.warningMessage = ''
     this.forgetRejections()
@@ -416,7 +423,7 @@ class Betslip implements BetOwner {
       if (placer) await placer.place({ body, bets: this.stakedBets, findChange: () => this.findChange(body) })
       else this.showOutcome({ kind: 'notPlaced', text: textOf('betslip.error.betslip_failure'), isWarning: false })
     } finally {
-      runInAction(() => (this.pressed = undefined))
+      runInAction(() => this.presses.delete(accountId))
     }
   }
 

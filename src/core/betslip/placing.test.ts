@@ -453,6 +453,20 @@ describe('after an unanswered bet', () => {
   })
 })
 
+test('only the customer who has pressed waits for the answer, also after a new login', async () => {
+  answers = ['silence', results(accepted)]
+  betslip.betslip.singles[0]?.onStakeChange('5')
+  void betslip.placebet()
+  await wait(100)
+  setCustomer({ accountId: 2002 })
+  press(3)
+  betslip.betslip.singles[0]?.onStakeChange('7')
+  await betslip.placebet()
+  expect([bodies().map(({ accountId }) => accountId), statuses()]).toEqual([[1001, 2002], ['SUCCESS']])
+  setCustomer({ accountId: 1001 })
+  expect(betslip.placebetStatus).toBe('PLACING')
+})
+
 test('a customer who logs out before the answer gets the receipt after the next login', async () => {
   const late = {
     get reply() {

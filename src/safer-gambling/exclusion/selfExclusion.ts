@@ -41,19 +41,21 @@ class SelfExclusion {
     const end = { key: SelfLimitKey.exclusion, value: String(getTimeUntil(period)), confirmations }
     const isCurrent = session.mark()
     selfLimitsStore.clearOutcome()
-    this.open = { accountId: session.accountId, visit: appStore.visit }
+    const sent = { accountId: session.accountId, visit: appStore.visit }
+    this.open = sent
     const outcome = await selfLimitsStore.update.run({
       kind: 'exclusion',
       changes: duration ? [] : [end],
       selfExclusionDuration: duration || '',
       exclusionConfirmations: confirmations.join(),
     })
+    if (outcome.kind === 'confirmed' && isCurrent()) this.logOut()
+    // The push has confirmed it, or another customer is here by now.
+    if (this.open !== sent) return true
     if (outcome.kind === 'confirmed') {
-      if (isCurrent()) this.logOut()
       this.confirm()
+      return true
     }
-    if (!this.open) return true
-
     if (session.isLoggedIn && !isCurrent()) this.onLogin()
     else if (outcome.kind === 'unknown' && !session.isLoggedIn) tellAfterLogout('self_exclusion.exclusion_unconfirmed')
     else selfLimitsStore.reportFailure(outcome, isCurrent())
