@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { displayTime } from '@/ui/format/displayTime'
@@ -36,13 +37,14 @@ class BookingCodeStore {
         event: event?.name ?? '',
         selection: name,
       }))
+    const isCurrent = session.mark()
     try {
       const { Result: saved } = await sportsbookApi.saveBetslip(JSON.stringify({ PlaceBetsRequest: body }))
       if (!saved?.id) throw new Error('The server returned no booking code')
-      runInAction(() => Object.assign(this, { code: saved.id, selections }))
+      if (isCurrent()) runInAction(() => Object.assign(this, { code: saved.id, selections }))
     } catch (error) {
       devWarn('The slip was not saved', error)
-      showAlert('There was an error', '')
+      if (isCurrent()) showAlert('There was an error', '')
     }
   }
 

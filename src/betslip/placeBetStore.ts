@@ -5,6 +5,7 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { core, type PlacementStatus } from '@/core'
 import { legName } from '@/core/betslip/legName'
+import { session } from '@/core/session'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { devWarn } from '@/platform/devWarn'
@@ -160,10 +161,11 @@ export class PlaceBetStore {
   /** The bets may have been placed, so the open bets and the balance are refreshed. */
   private async refreshAccount(): Promise<void> {
     void accountStore.fetchAccountBalance()
+    const isCurrent = session.mark()
     try {
       const { myBetsClassicApi } = await import('@/net/requests/myBets')
       const { Bets: open } = await myBetsClassicApi.getOpenBets('true')
-      bus.emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total: open?.bet?.length ?? 0 } })
+      if (isCurrent()) bus.emit(accountStreamingEvents.OPEN_BETS, { OpenbetsCount: { total: open?.bet?.length ?? 0 } })
     } catch (error) {
       devWarn('The open bets are not known', error)
     }

@@ -8,12 +8,14 @@ import { onLongAbsence } from '@/base/lifecycle'
 import { overrideFeatures } from '@/config/features'
 import { core, type SelectionNode } from '@/core'
 import { options } from '@/core/test/fakeBackend'
+import { accountStreamingEvents } from '@/net/eventNames'
+import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
 import { accountStore } from '@/session/account/accountStore'
 import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loginStore } from '@/session/login/loginStore'
 import { askAboutLifetimeLimit, loadSlipBonuses } from '@/session/sessionHooks'
-import { answerAlerts, nextAlerts, openServer, password, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, nextAlerts, openServer, password, settled } from '@/session/test/server'
 import { classicBets } from './bets/classicBets'
 import { betslipController } from './betslipController'
 import { betslipStore } from './betslipStore'
@@ -285,6 +287,28 @@ test('a slip is saved under a booking code; when that fails it stays as it is', 
   )
   bookingCodeStore.close()
   expect([onSlip(), bookingCodeStore.code]).toEqual([[], ''])
+})
+
+test.each<[what: string, request: string, ask: () => unknown]>([
+  ['booking code', 'saveBetslip', bookingCodeStore.save],
+  ['highest stake', 'getMaxAllowedBetStake', () => betslip.setMaxAllowedStake(betslip.betslip.singles[0]!)],
+  ['number of open bets', 'getOpenBets', () => placeBetStore.takeOutcome('UNKNOWN')],
+])("a customer's %s is not for whoever comes after them", async (_, request, ask) => {
+  await loginStore.login('alex', password)
+  await settled()
+  stake('')
+  const release = holdAnswer(request)
+  const asked = ask()
+  await settled()
+  await loginStore.logout()
+  const counted = jest.fn()
+  const stopCounting = WebSocketEventEmitter.getInstance().on(accountStreamingEvents.OPEN_BETS, counted)
+  await release()
+  await asked
+  stopCounting()
+  expect([bookingCodeStore.code, betslip.betslip.singles[0]?.stake, counted.mock.calls]).toEqual(['', '', []])
+  await loginStore.login('alex', password)
+  await settled()
 })
 
 test('the lifetime limit prompt comes after the receipt', async () => {

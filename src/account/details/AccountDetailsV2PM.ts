@@ -2,6 +2,7 @@ import { parsePhoneNumberFromString } from 'libphonenumber-js/min'
 import { makeAutoObservable, runInAction } from 'mobx'
 import { showError, showSuccess } from '@/account/shared/alerts'
 import { Globals } from '@/base/Globals'
+import { session } from '@/core/session'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -50,12 +51,14 @@ export class AccountDetailsV2PM {
   async verifyEmail(): Promise<void> {
     if (this.isSendingLink) return
     this.isSendingLink = true
+    const isCurrent = session.mark()
     // Any reply confirms it, also an empty one.
     const isSent = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().then(
       () => true,
       () => false,
     )
     runInAction(() => (this.isSendingLink = false))
+    if (!isCurrent()) return
     if (isSent) showSuccess(Globals.translate('details.list.link_sent'))
     else showError(Globals.translate('details.list.link_not_sent'))
   }

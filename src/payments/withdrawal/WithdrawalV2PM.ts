@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import type { PageProps } from '@/base/routeTable'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import type { RefusedError } from '@/core/errors'
+import { session } from '@/core/session'
 import { is } from '@/core/wire/checks'
 import type { SavedPaymentMethod } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
@@ -127,12 +128,14 @@ export class WithdrawalV2PM {
   }
 
   async sendVerificationEmail(): Promise<void> {
-    try {
-      await registrationClassicApi.resendEmailConfirmationCodeAuthenticated()
-      showResult('', translate('withdrawal.gate.email_sent'))
-    } catch {
-      showResult('Error', translate('error.try_again'))
-    }
+    const isCurrent = session.mark()
+    const isSent = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().then(
+      () => true,
+      () => false,
+    )
+    if (!isCurrent()) return
+    if (isSent) showResult('', translate('withdrawal.gate.email_sent'))
+    else showResult('Error', translate('error.try_again'))
   }
 
   private checkErr(refusal: RefusedError): void {

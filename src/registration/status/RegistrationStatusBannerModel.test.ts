@@ -5,7 +5,7 @@ import { registrationStore } from '@/registration/store/registrationStore'
 import { setFeatures, withRegistration } from '@/registration/test/setUp'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { loginStore } from '@/session/login/loginStore'
-import { answerAlerts, loseNextReply, password, settled } from '@/session/test/server'
+import { answerAlerts, holdAnswer, loseNextReply, password, settled } from '@/session/test/server'
 import { RegistrationStatusBannerModel } from './RegistrationStatusBannerModel'
 
 jest.mock('@/platform/secureStorage')
@@ -44,4 +44,17 @@ test('an email whose reply is lost is not called unsent', async () => {
     true,
     [expect.stringContaining('check your inbox')],
   ])
+})
+
+test('the next customer is not told of an email to the last one', async () => {
+  await loginStore.login('nomail', password)
+  await settled()
+  const { action } = new RegistrationStatusBannerModel()
+  const release = holdAnswer('resendEmailConfirmationCode')
+  const sent = action.onClick()
+  await settled()
+  await loginStore.logout()
+  await release()
+  await sent
+  expect(answerAlerts()).toEqual([])
 })

@@ -2,6 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import { NoAnswerError } from '@/core/errors'
+import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
@@ -57,6 +58,7 @@ export class RegistrationStatusBannerModel {
 
   private async resendEmail(): Promise<void> {
     this.isResending = true
+    const isCurrent = session.mark()
     const message = await registrationClassicApi.resendEmailConfirmationCodeAuthenticated().then(
       () => translate('registration.confirm_email.success'),
       (error: unknown) =>
@@ -67,6 +69,6 @@ export class RegistrationStatusBannerModel {
         ),
     )
     runInAction(() => (this.isResending = false))
-    showAlert('Registration', message, [{ text: 'OK' }])
+    if (isCurrent()) showAlert('Registration', message, [{ text: 'OK' }])
   }
 }
