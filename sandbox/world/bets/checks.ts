@@ -139,7 +139,7 @@ function bonus({ requested, ticket }: Attempt): string | false {
     !teaser &&
     !(eachWay && entitlement.bonus.losingMultipleInsurance) &&
     isUsable(rules, bet) &&
-    !brokenLimit(rules, { stake: costOf(ticket) / 100, odds, currency: 'USD' })
+    !brokenLimit(rules, { stake: costOf({ ...ticket, eachWay: false }) / 100, odds, currency: 'USD' })
   return !isMet && 'BONUS_REQUIREMENTS_NOT_MET'
 }
 

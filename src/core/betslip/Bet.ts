@@ -245,12 +245,16 @@ export class Bet {
     return this.selectedBonus?.data.bonus.oddsBoost?.boostPercentage ?? 0
   }
 
-  /** The highest stake per line that the selected bonus allows. */
+  /** As the selected bonus limits it: the two halves of an each-way bet count once. */
+  get stakeUnderLimits(): number {
+    return totalStake({ ...this.money, eachWay: false })
+  }
+
+  /** The highest stake that the selected bonus allows. */
   get bonusStakeLimit(): number {
     const rules = this.selectedBonus && betBonusOf(this.selectedBonus.data)?.rules
     const most = rules?.maxStakes?.find(({ currency }) => currency === config.currency)?.amount
-    const lines = this.numberOfBets * (this.eachWay ? 2 : 1)
-    return most ? Math.floor((toCents(most) - toCents(this.bonusStake?.amount)) / lines) / 100 : Infinity
+    return most ? (toCents(most) - toCents(this.bonusStake?.amount)) / 100 : Infinity
   }
 
   get comboBoost(): ComboBoostOffer | undefined {

@@ -5,6 +5,7 @@ import { options, startCore, settle } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
 import type { Bet } from './Bet'
+import { findBlocker } from './findBlocker'
 import { QuickBetslip } from './QuickBetslip'
 
 const { betslip, bonuses } = core
@@ -352,6 +353,23 @@ describe('bonuses', () => {
     expect([betslip.totalPayout, betslip.totalBonusAmount, betslip.totalBonusPayout]).toEqual([12.5, 1.5, 14])
     await betslip.placebet()
     expect(betslip.rejectionReason).toBe('betslip.error.min_stake_oddsBoost')
+  })
+
+  test("a bonus limits the entered stake, which each way doubles; of two bets the last one's message shows", async () => {
+    const oddsBoost = { boostPercentage: 20, maxStakes: [{ currency: 'USD', amount: 15 }], ...both }
+    const insurance = { losingMultipleInsurance: { minStakes: [{ currency: 'USD', amount: 20 }], ...both } }
+    bonuses.update([entitlement(1, { oddsBoost }), entitlement(2, insurance)])
+    for (const id of [1, 2]) offer(id)
+    press(1, 2)
+    const bets = betslip.betslip.singles
+    bets.forEach((bet, place) => {
+      bet.onStakeChange('10')
+      bet.onBonusSelect(place + 1)
+      bet.eachWay = true
+    })
+    expect([await findBlocker(bets.slice(0, 1)), bets[0]?.bonusStakeLimit]).toEqual(['', 15])
+    bets[0]?.onStakeChange('16')
+    expect(await findBlocker(bets)).toBe('betslip.error.min_stake_Insurance')
   })
 })
 

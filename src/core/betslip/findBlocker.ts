@@ -11,7 +11,7 @@ import { textOf } from './refusalTexts'
 
 /** Why these bets can't be placed now; empty if they can. */
 export async function findBlocker(bets: readonly Bet[]): Promise<string> {
-  const broken = bets.map(limitText).find(Boolean)
+  const broken = bets.map(limitText).findLast(Boolean)
   if (broken) return broken
   if (await bonusReturns(bets)) return textOf('betslip.changed_before_sending')
   try {
@@ -44,9 +44,9 @@ export function takeOffLostBonus(bets: readonly Bet[]): string {
 }
 
 /** The message for the bonus limit that a bet violates; empty when there is none. */
-function limitText({ selectedBonus, totalStake, price }: Bet): string {
+function limitText({ selectedBonus, stakeUnderLimits, price }: Bet): string {
   const bonus = selectedBonus && betBonusOf(selectedBonus.data)
-  const broken = bonus && brokenLimit(bonus.rules, { stake: totalStake, odds: price, currency: config.currency })
+  const broken = bonus && brokenLimit(bonus.rules, { stake: stakeUnderLimits, odds: price, currency: config.currency })
   if (!broken) return ''
   const { limit, value } = broken
   const odds = oddsConverter.convertDecimalTo(value)
