@@ -15,7 +15,7 @@ import { betslipInputs, type PlacementStatus } from './betslipInputs'
 import { includesBets, pickOf, selectionIdsOf } from './compareBets'
 import { planBets } from './planBets'
 import { QuickBetslip } from './QuickBetslip'
-import { refusalText, textOf } from './refusalTexts'
+import { legNamesOf, namedRefusals, refusalText, textOf } from './refusalTexts'
 import { sameGameTerms } from './sameGameTerms'
 import { SlipLegs } from './SlipLegs'
 
@@ -486,9 +486,12 @@ class Betslip implements BetOwner {
     const { reply, results, geolocationFailureDetails } = answer
     // By pick, not by object: a leg may have been removed and added again since the request went out.
     const picks = body.bets.bet.map(pickOf)
+    const names = body.bets.bet.map(legNamesOf)
     for (const bet of this.bets) {
       const [pick] = this.requestOf([bet.toPlace()], false).bets.bet.map(pickOf)
-      const result = results[picks.indexOf(pick ?? '')]
+      const place = picks.indexOf(pick ?? '')
+      const result = results[place]
+      if (bet.betType !== 'SINGLE' && result) names[place] = bet.name
       bet.takeResult(result, geolocationFailureDetails)
       // The legs may stay on the slip, but a boost is claimed only once.
       if (bet.comboBoost && result?.status === 'ACCEPTED') this.copiedBet = undefined
@@ -498,7 +501,9 @@ class Betslip implements BetOwner {
     const [first] = rejected
     if (first) {
       const details = first.rejectionReason === 'GEOCOMPLY_REPLAY_ATTACK' ? '' : geolocationFailureDetails
-      this.rejectionReason = details || refusalText(first)
+      // The receipt of the others shows it too.
+      const isMixed = rejected.length < results.length
+      this.rejectionReason = details || (isMixed ? namedRefusals(results, names) : refusalText(first))
       this.rejectionCode = first.rejectionReason
     }
     if (this.leavesBetsUnsent(body)) this.warningMessage = textOf('betslip.unconfirmed.others_not_sent')

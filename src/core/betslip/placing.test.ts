@@ -156,7 +156,7 @@ test('after a mixed reply the rejected bet stays, with its stake and reason', as
   await betslip.placebet()
   expect([[...betslip.selections.keys()], removed.mock.calls.flat()]).toEqual([['1'], ['2', '3']])
   expect([one?.stake, one?.rejectionReason, one?.limitedStake]).toEqual(['5', 'betslip.error.stake_limit', 2])
-  expect(betslip.rejectionReason).toBe('betslip.error.stake_limit')
+  expect(betslip.rejectionReason).toBe('Selection 1: betslip.error.stake_limit')
   one?.onStakeChange('2')
   expect([one?.rejectionReason, betslip.rejectionReason, betslip.betslip.singles]).toEqual(['', '', [one]])
 })

@@ -2,17 +2,12 @@ import { areDistinct } from '@/core/bets/areDistinct'
 import { betTypeCalculator, placementType } from '@/core/bets/betTypes'
 import { conflict } from '@/core/bets/conflict'
 import { teaserPoints } from '@/core/bets/teaser'
+import { groupsBy } from '@/core/groupsBy'
 import { feature } from '@/core/options'
 import type { SelectionNode } from '@/core/sports/SelectionNode'
 import type { BetPlan } from './Bet'
 import { sameGameOf } from './sameGameTerms'
 import { teaserTable } from './teaserTable'
-
-function groupsOf<Key>(legs: readonly SelectionNode[], keyOf: (leg: SelectionNode) => Key): [Key, SelectionNode[]][] {
-  const groups = new Map<Key, SelectionNode[]>()
-  for (const leg of legs) groups.set(keyOf(leg), [...(groups.get(keyOf(leg)) ?? []), leg])
-  return [...groups]
-}
 
 const areIndependent = (legs: readonly SelectionNode[]): boolean =>
   !conflict(
@@ -40,7 +35,7 @@ function systemBetsOf(selections: readonly SelectionNode[]): BetPlan[] {
 /** Every bet that these legs allow. Lines of system bets are counted, never enumerated. */
 export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly SelectionNode[]) {
   const independent = areIndependent(legs)
-  const games = groupsOf(legs, ({ event }) => event?.id)
+  const games = groupsBy(legs, ({ event }) => event?.id)
   const multiple = (betType: BetPlan['betType'], selections: readonly SelectionNode[]): BetPlan => ({
     betType,
     type: 'MULTIPLE',
@@ -51,7 +46,7 @@ export function planBets(legs: readonly SelectionNode[], teaserLegs: readonly Se
     parlay: legs.length > 1 && independent ? [multiple('PARLAY', legs)] : [],
     sameGameParlayPlus: games.length > 1 && isSameGame(legs) ? [multiple('SGP_PLUS', legs)] : [],
     sameGameParlays: games.filter(([, own]) => isSameGame(own)).map(([, own]) => multiple('SGP', own)),
-    teasers: groupsOf(teaserLegs, ({ event }) => event?.sport ?? '')
+    teasers: groupsBy(teaserLegs, ({ event }) => event?.sport ?? '')
       .filter(([sport, own]) => teaserPoints(teaserTable.get(), sport, own.length).length && haveOwnMarkets(own))
       .map(([, own]) => multiple('TEASER', own)),
     systemBets: independent ? systemBetsOf(legs) : [],

@@ -1,7 +1,7 @@
 import { untracked } from 'mobx'
 import { Globals } from '@/base/Globals'
 import type { EventNode, KeyMarket, MarketNode } from '@/core'
-import { groupsBy } from '@/sports/groupsBy'
+import { groupsBy } from '@/core/groupsBy'
 import { displayTime, getDate } from '@/ui/format/displayTime'
 
 export interface EventsSectionProps {

@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { core, type EventNode } from '@/core'
-import { groupsBy } from '@/sports/groupsBy'
+import { groupsBy } from '@/core/groupsBy'
 import { displayTime, isSameDay } from '@/ui/format/displayTime'
 
 export const TABS = { TODAY: 0, TOMORROW: 1, FUTURE: 2 } as const

@@ -2,7 +2,7 @@ import { compareShallow, computed, makeAutoObservable } from 'mobx'
 import { debounce } from '@/base/debounce'
 import { Resource } from '@/base/Resource'
 import { core, type EventNode } from '@/core'
-import { groupsBy } from '@/sports/groupsBy'
+import { groupsBy } from '@/core/groupsBy'
 import { HALF_SECOND } from '@/ui/format/durations'
 import { shortestSearch } from './eventSearchStore'
 

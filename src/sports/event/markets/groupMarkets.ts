@@ -1,7 +1,7 @@
 import { Globals } from '@/base/Globals'
 import type { MarketNode } from '@/core'
+import { groupsBy } from '@/core/groupsBy'
 import { MarketDisplayGroup } from '@/core/wire/marketDisplayGroups'
-import { groupsBy } from '@/sports/groupsBy'
 
 /** One panel's markets: lines of one kind, or all of one display group. */
 export interface MarketGroup {

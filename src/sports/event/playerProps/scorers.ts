@@ -1,5 +1,5 @@
 import type { MarketNode } from '@/core'
-import { groupsBy } from '@/sports/groupsBy'
+import { groupsBy } from '@/core/groupsBy'
 
 export interface Player {
   key: string

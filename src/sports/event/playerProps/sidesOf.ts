@@ -1,6 +1,6 @@
 import { Globals } from '@/base/Globals'
 import type { EventNode, MarketNode } from '@/core'
-import { groupsBy } from '@/sports/groupsBy'
+import { groupsBy } from '@/core/groupsBy'
 
 /** The players of one team, or markets that belong to none. */
 export interface Side {
