@@ -25,6 +25,9 @@ const readLatestApp = recordOf({
 
 export type LatestApp = Read<typeof readLatestApp>
 
+/** By field. A flag may come as a text here too, and "false" must not count as on. */
+const readFieldSettings = mapOf((value): unknown => read.flag(value) ?? value)
+
 /** Required flags by field, and the few values that the registration reads by name and checks itself. */
 export type RegistrationSettings = Record<string, unknown> & {
   minAge?: unknown
@@ -32,7 +35,7 @@ export type RegistrationSettings = Record<string, unknown> & {
   defaultRegistrationBonusCode?: unknown
 }
 
-export const readRegistrationSettings: Reader<RegistrationSettings> = read.record
+export const readRegistrationSettings: Reader<RegistrationSettings> = readFieldSettings
 
 const readSegmentSettings = recordOf({
   segmentCode: optional.text,
@@ -56,7 +59,7 @@ const readSegmentSettings = recordOf({
   ),
   registrationSettings: optional(readRegistrationSettings),
   /** By field: visibility, phase and position. */
-  displaySettings: optional(read.record),
+  displaySettings: optional(readFieldSettings),
   /** Dotted feature paths and their values as strings. */
   clientSettings: optional(listOf(recordOf({ name: read.code, value: readSetting }))),
 })

@@ -28,6 +28,11 @@ test('no field is shown or required before the settings have come', () => {
   ).toEqual([false, false, false, false])
 })
 
+test('the number of security questions may come as a text', () => {
+  changeSettings({ minSecurityQuestionsCount: '4' })
+  expect(store.minSecurityQuestionsCount).toBe(4)
+})
+
 test('employment details follow the occupation', () => {
   const shown = () => ['employerName', 'industry'].map(store.isFieldDisplayed)
   expect(shown()).toEqual([false, false])

@@ -5,6 +5,7 @@ import { otherLevelsTracker } from '@/base/tracking/otherLevelsTracker'
 import { xtremePushTracker } from '@/base/tracking/xtremePushTracker'
 import { getParamsFromDeepLink, referralKey, type RegistrationOrigin } from '@/base/webToAppRoute'
 import { readStored } from '@/config/readStored'
+import { read } from '@/core/wire/readers'
 import { FormStore, type FieldValue } from '@/forms/FormStore'
 import type { RegistrationRecord } from '@/net/replies/registration'
 import type { RegistrationSettings, SegmentSettings } from '@/net/replies/segment'
@@ -292,8 +293,7 @@ export class RegistrationStore {
   }
 
   get minSecurityQuestionsCount(): number | undefined {
-    const count = this.registrationSettings?.minSecurityQuestionsCount
-    return typeof count === 'number' ? count : undefined
+    return read.number(this.registrationSettings?.minSecurityQuestionsCount)
   }
 
   get autodocIdCheck(): boolean {

@@ -32,6 +32,15 @@ test.each([
   expect([registrationProgress.registrationStatusText, registrationProgress.isBannerOpen]).toEqual([text, banner])
 })
 
+test('who left the registration half way is asked to go on, also before there is an email status', async () => {
+  const { registration } = sandbox.world.accounts.find('steps')!
+  Object.assign(registration, { emailConfirmationStatus: undefined })
+  await logIn('steps')
+  expect([registrationProgress.emailConfirmationStatus, registrationProgress.isBannerOpen]).toEqual(['', true])
+  registrationProgress.clear()
+  expect(registrationProgress.isBannerOpen).toBe(false)
+})
+
 test('an unverified customer gets the identity check if the server requires it', async () => {
   const check = jest.fn()
   openIdentityCheck.fill(check)

@@ -100,7 +100,9 @@ class RegistrationProgress {
 
   /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
   get isBannerOpen(): boolean {
-    return this.updateRegistration || (this.emailConfirmationStatus !== '' && this.displayHeaderBanner)
+    // Who has left a registration half way may have no e-mail status yet.
+    const isRead = this.emailConfirmationStatus !== '' || (!this.isCompleted && this.incompleteRegStatus)
+    return this.updateRegistration || (isRead && this.displayHeaderBanner)
   }
 
   /** Some servers' logins name the e-mail's status alone; the others are on their way. */

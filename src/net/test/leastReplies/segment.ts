@@ -13,6 +13,20 @@ const replies: LeastReplies['replies'] = [
   { form: 'values that are no texts', reply: { settings }, reads: { settings: { clientSettings } } },
   { form: 'a channel as a text', reply: { channelId: '6', settings: {} }, reads: { channelId: 6 } },
   {
+    form: 'flags as texts, and a language without more than its code',
+    reply: {
+      locales: [{ code: 'fr' }],
+      settings: {
+        registrationSettings: { acceptNERequired: 'false' },
+        displaySettings: { dob: 'true', dobPhase: '2' },
+      },
+    },
+    reads: {
+      locales: [{ code: 'fr' }],
+      settings: { registrationSettings: { acceptNERequired: false }, displaySettings: { dob: true, dobPhase: '2' } },
+    },
+  },
+  {
     form: 'a version that can’t be read',
     reply: { settings: { mobileAppSettings: { androidLatestApp: { appVersion: {}, isMandatory: true } } } },
     reads: { settings: { mobileAppSettings: {} } },
