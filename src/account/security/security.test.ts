@@ -115,6 +115,8 @@ test('a password change that the browser sends twice is told as made', async () 
   ])
 })
 
+const bareRefusal = (code: string) => ({ reply: { code, value: 'No way' } })
+
 test.each<[string, () => void, string, boolean]>([
   ['Wrong1234', () => {}, 'Incorrect password', true],
   [password, () => server.force('changePasswordByUsername', { status: 500 }), 'could not confirm', true],
@@ -125,6 +127,9 @@ test.each<[string, () => void, string, boolean]>([
     'Used before\nWe could not confirm',
     true,
   ],
+  ['Wrong1234', () => server.force('changePasswordByUsername', bareRefusal('INVALID_CREDENTIALS')), 'Incorrect', true],
+  [password, () => server.force('changePasswordByUsername', bareRefusal('ACCOUNT_SUSPENDED')), 'SUSPENDED', false],
+  [password, () => server.force('changePasswordByUsername', { ...bareRefusal('REUSED'), status: 400 }), 'No way', true],
   [password, () => (server.world.accounts.find('jo')!.wrongPasswords = 5), 'account is locked', true],
   [password, () => (server.world.accounts.find('jo')!.status = 'SUSPENDED'), 'SUSPENDED', false],
 ])('a password change that fails says why (%#)', async (old, arrange, message, staysIn) => {

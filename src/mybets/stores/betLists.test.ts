@@ -79,6 +79,14 @@ test('a failed calculation is an error on the cash-out list only', async () => {
   expect(new Set(betLists.cashout.value?.map(({ type }) => type))).toEqual(new Set(['SINGLE', 'MULTIPLE']))
 })
 
+test('who has nothing to cash out sees an empty list, also where the server refuses to calculate it', async () => {
+  loginStore.logout()
+  await loginStore.login('empty', password)
+  sandbox.world.forced.add({ request: 'calculateCashout', times: 1, reply: { Error: { code: 'INVALID_BET_IDS' } } })
+  await openBetsStore.fetchOpenBets()
+  expect([betLists.cashout.hasFailed, betLists.cashout.value]).toEqual([false, []])
+})
+
 test('the total liability leaves out free bets and drops the cents', () => {
   appStore.features = overrideFeatures({ betslip: { isLiability: true } })
   const bet = (amount: number, more = {}) => parseOpenBet(serverBet({ stake: { amount }, ...more }))

@@ -34,6 +34,8 @@ export const outcomeTime = 3000
 
 const withdrawn: Answer = { kind: 'refused', status: 'REJECTED', code: 'SELECTION_SUSPENDED', wasLost: false }
 
+const noOffers = { CalculateCashoutResponse: { cashoutResult: [] } }
+
 const isEligible = ({ type }: OpenBet) => type === 'SINGLE' || type === 'MULTIPLE'
 
 /** What each open bet is worth, and the requests that cash it out. Everything is kept by bet id. */
@@ -149,7 +151,9 @@ class CashoutStore {
 
   private async calculate(bets: readonly OpenBet[]): Promise<Calculation> {
     const earlier = new Set<Outcome>([...this.cashedOutResult.values(), ...this.cashedOutRejection.values()])
-    const { CalculateCashoutResponse: reply } = await myBetsApi.calculateCashout(bets.map(({ id }) => id))
+    const asked = myBetsApi.calculateCashout(bets.map(({ id }) => id))
+    // Without bets there are no offers, whatever the server says: some refuse the empty list.
+    const { CalculateCashoutResponse: reply } = await (bets.length ? asked : asked.catch(() => noOffers))
     return { bets, offers: reply.cashoutResult, earlier }
   }
 

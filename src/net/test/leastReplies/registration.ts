@@ -15,6 +15,11 @@ const outcomes: LeastReplies['replies'] = [
     reads: { errorFields: [{ name: 'email', errorType: 'taken' }] },
   },
 ]
+const bareReason = {
+  form: 'a refusal that is its reason alone',
+  reply: { details: 'Used before' },
+  reads: { status: 'ERROR', details: 'Used before' },
+}
 const validations: LeastReplies['replies'] = [
   { form: 'valid', reply: { valid: true }, reads: { valid: true } },
   { form: 'a flag as a text', reply: { valid: 'true' }, reads: { valid: true } },
@@ -85,7 +90,16 @@ export const registrationReplies: readonly LeastReplies[] = [
   {
     request: 'changePasswordByUsername',
     ask: () => registrationApi.changePasswordByUsername('alex', 'a', 'b', ''),
-    replies: confirmed,
+    replies: [...confirmed, bareReason],
+  },
+  {
+    request: 'changePasswordByUsername of the classic API',
+    ask: () => registrationClassicApi.changePasswordByUsername('a', 'b', ''),
+    replies: [
+      ...confirmed.slice(0, 2),
+      bareReason,
+      { form: 'an empty record, which confirms nothing', reply: {}, reads: { httpStatus: 200 } },
+    ],
   },
   {
     request: 'resendEmailConfirmationCodeAuthenticated',
