@@ -148,7 +148,7 @@ export class PlaceBetStore {
   /** For rejections that need more than a message on the slip. */
   private showRejections(rejected: readonly RejectedBet[], delay: number): void {
     const reasons = rejected.map(({ rejectionReason }) => rejectionReason)
-    if (reasons.includes('LIFETIME_DEPOSIT_LIMIT_EXCEEDED')) askAboutLifetimeLimit(delay)
+    if (reasons.includes('LIFETIME_DEPOSIT_LIMIT_EXCEEDED')) askAboutLifetimeLimit(delay, core.betslip.forgetRejections)
     if (reasons.includes('DOCUMENT_PENDING'))
       showAlert(
         Globals.translate('betslip.error.document_pending'),

@@ -243,6 +243,23 @@ test('a deposit that covers the stake takes the message about lacking funds off 
   expect([messages(), betslip.lacksFunds]).toEqual([['', ''], false])
 })
 
+test.each<[reason: string, act: () => unknown]>([
+  ['NO_VALID_DOCUMENT', () => core.kyc.toggleUploadModal(false)],
+  ['LIFETIME_DEPOSIT_LIMIT_EXCEEDED', () => nextAlerts(Globals.translate('deposit.limit_exceedance.accept'))],
+  ['SELF_LOSS_LIMIT', () => (core.global.backgrounded = true)],
+])('%s is no longer on the slip once the customer has dealt with it', async (reason, act) => {
+  askAboutLifetimeLimit.fill(depositLimitExceedance)
+  const messages = () => [betslip.rejectionReason, betslip.betslip.singles[0]?.rejectionReason]
+  stake('5')
+  sandbox.world.bets.force({ reason })
+  await betslip.placebet()
+  expect(messages()).not.toContain('')
+  await act()
+  await settled()
+  core.global.backgrounded = false
+  expect(messages()).toEqual(['', ''])
+})
+
 test('the classic slip tracks the press, and the stake of a placement that failed', async () => {
   const tracked = jest.spyOn(core.analytics, 'track')
   const { beforePlaceBet } = betslip

@@ -60,6 +60,17 @@ function forgetSolvedRejections(): void {
     () => registrationProgress.isCompleted && core.betslip.rejectionCode === 'NOT_REGISTERED_ACCOUNT',
     (isSolved) => isSolved && core.betslip.forgetRejections(),
   )
+  // Sent, or no longer asked for.
+  reaction(
+    () => core.kyc.isOpenUploadModal,
+    (isOpen) => isOpen || core.betslip.forgetRejections(),
+  )
+  // Other reasons end outside of the slip: a time-out, a closed game, a location that can't be found. Whoever leaves the
+  // app has read them.
+  reaction(
+    () => core.global.backgrounded,
+    (isAway) => isAway && core.betslip.forgetRejections(),
+  )
 }
 
 /** A session can end under the open slip, whose bets are then not placed. The next login leads back to it. */

@@ -15,7 +15,7 @@ export const openIdentityCheck = lateSlot((): void => {})
 export const verifyIdentity = lateSlot((): void => {})
 
 /** After the delay: the customer's deposits have reached the lifetime limit, which they must acknowledge. */
-export const askAboutLifetimeLimit = lateSlot((_delay: number): void => {})
+export const askAboutLifetimeLimit = lateSlot((_delay: number, _onAccepted: () => void): void => {})
 
 /** Whether the customer hides their social profile. Undefined without social betting. */
 export const readPrivacy = slot(async (): Promise<boolean | undefined> => undefined)

@@ -251,6 +251,7 @@ class Betslip implements BetOwner {
   async setMaxAllowedStake(bet: Bet): Promise<void> {
     const { stake } = bet
     const isCurrent = session.mark()
+    bet.forgetRejection()
     // The server needs a complete bet, so one without a stake is sent with a stake of 1.
     const asked = { ...bet.toPlace(), stake: bet.stakeCents ? stake : '1' }
     try {
@@ -260,7 +261,9 @@ class Betslip implements BetOwner {
       if (isCurrent() && most < Infinity && bet.stake === stake) bet.onStakeChange(formatAmount(most))
     } catch (error) {
       devWarn('The highest stake is not known', error)
-      if (isCurrent()) runInAction(() => (this.warningMessage = textOf('betslip.error.betslip_failure')))
+      // On the bet, where it goes with the next change.
+      const failure = { status: 'REJECTED', rejectionReason: 'BETSLIP_FAILURE', limitedStake: undefined }
+      if (isCurrent()) bet.takeResult(failure)
     }
   }
 

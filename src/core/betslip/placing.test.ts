@@ -709,7 +709,10 @@ test('the maximum stake comes from the server', async () => {
   answers = [{ reply: { Double: 250 } }, { reply: { Double: 0 } }, { reply: { Error: { code: 'X' } } }]
   jest.spyOn(console, 'warn').mockImplementationOnce(() => undefined)
   for (let ask = 0; ask < 3; ask += 1) if (single) await betslip.setMaxAllowedStake(single)
-  expect([single?.stake, betslip.warningMessage]).toEqual(['250.00', 'betslip.error.betslip_failure'])
+  expect([single?.stake, single?.rejectionReason]).toEqual(['250.00', expect.stringContaining('betslip_failure')])
+  answers = [{ reply: { Double: 250 } }]
+  if (single) await betslip.setMaxAllowedStake(single)
+  expect([single?.rejectionReason, betslip.rejectionReason, betslip.warningMessage]).toEqual(['', '', ''])
   const form = new URLSearchParams(sent[0]?.text)
   expect([sent[0]?.path, form.get('sessionToken')]).toEqual(['/sportsbook/v1/api/getMaxAllowedBetStake', 'token'])
   expect(JSON.parse(form.get('bets') ?? '')).toMatchObject({

@@ -26,7 +26,7 @@ export async function acceptLifetimeDepositLimit(): Promise<boolean> {
 }
 
 /** The customer's deposits have reached the lifetime limit, which they must acknowledge to continue. */
-export function depositLimitExceedance(delay = 0): void {
+export function depositLimitExceedance(delay = 0, onAccepted = (): void => {}): void {
   session.after(delay, () => {
     const limit = formatMoney(segmentStore.lifetimeDepositLimit ?? 0, { trimCents: true })
     const before = Globals.translate('deposit.limit_exceedance.money_mobile')
@@ -38,7 +38,7 @@ export function depositLimitExceedance(delay = 0): void {
       },
       {
         text: Globals.translate('deposit.limit_exceedance.accept'),
-        onPress: () => void acceptLifetimeDepositLimit(),
+        onPress: () => void acceptLifetimeDepositLimit().then((isAccepted) => isAccepted && onAccepted()),
       },
       { text: Globals.translate('deposit.limit_exceedance.deny') },
     ])

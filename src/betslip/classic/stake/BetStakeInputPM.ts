@@ -102,7 +102,7 @@ export class BetStakeInputPM extends PropsModel<BetStakeInputProps> {
     this.typed = undefined
   }
 
-  /** The typed stake stays unless the server names a maximum. A failure shows in the footer. */
+  /** The typed stake stays unless the server names a maximum. A failure shows under the bet. */
   onMaxStakeRequest = async (): Promise<void> => {
     // On phones the field keeps the focus during the press, and must not hide the maximum.
     this.isEmptied = false
