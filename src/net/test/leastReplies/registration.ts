@@ -17,8 +17,8 @@ const outcomes: LeastReplies['replies'] = [
 ]
 const bareReason = {
   form: 'a refusal that is its reason alone',
-  reply: { details: 'Used before' },
-  reads: { status: 'ERROR', details: 'Used before' },
+  reply: { value: 'Used before' },
+  reads: { status: 'ERROR', value: 'Used before' },
 }
 const validations: LeastReplies['replies'] = [
   { form: 'valid', reply: { valid: true }, reads: { valid: true } },
