@@ -30,6 +30,7 @@ export const saferGambling = {
   'self_exclusion.not_loaded': 'Your limits could not be loaded',
   'self_exclusion.history_not_loaded': 'Your limit history could not be loaded',
   'self_exclusion.not_set': 'Not set',
+  'self_exclusion.removed_on': 'Will be removed on',
   'self_exclusion.reality_check': 'Reality Check',
   'self_exclusion.timeout_last_day': 'Last day of the time-out',
   'self_exclusion.label.daily': 'Daily',

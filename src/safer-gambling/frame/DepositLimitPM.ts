@@ -25,7 +25,8 @@ export class SaferGamblingDepositLimitPM {
       const remaining = remainingById[id]
       const label = Globals.translate<string>(term)
       const value = selfLimitsStore.limitValue(key)
-      const { effectiveFrom, value: newValue = '' } = selfLimitsStore.pendingLimit(key) ?? {}
+      const { effectiveFrom, value: newValue } = selfLimitsStore.pendingLimit(key) ?? {}
+      const change = newValue ? `limit of ${limitAmount(newValue)} will be available from` : 'limit will be removed on'
       return {
         key,
         label,
@@ -34,9 +35,7 @@ export class SaferGamblingDepositLimitPM {
         current: value ? limitAmount(value) : Globals.translate('self_exclusion.not_set'),
         remaining: remaining ? formatMoney(remaining) : '-',
         /** Empty unless a change is pending. */
-        pending: effectiveFrom
-          ? `Your ${label} limit of ${limitAmount(newValue)} will be available from ${formatDateTime(effectiveFrom)}`
-          : '',
+        pending: effectiveFrom ? `Your ${label} ${change} ${formatDateTime(effectiveFrom)}` : '',
       }
     })
   }

@@ -26,22 +26,24 @@ export class LimitSectionPM {
     return this.limitsTabs.find(({ id }) => id === this.selectedId) ?? this.limitsTabs[0]
   }
 
-  /** Every limit of the group that is in force, also one whose tab the brand hides. */
+  /** Every limit of the group that is in force or will be, also one whose tab the brand hides. */
   get currentLimits() {
     const showsPending = Globals.Features('account.selfLimits.useNewValueObjectInLimits')
     const show = (value: string) => (this.group.countOf ? value : limitAmount(value, { trimCents: true }))
     const availableFrom = `${Globals.translate('generic.available_from')}:`
+    const captionOf = (newValue: string) =>
+      newValue ? `${show(newValue)} ${availableFrom}` : `${Globals.translate('self_exclusion.removed_on')}:`
     return this.group.tabs.flatMap(({ key, label }) => {
       const limit = selfLimitsStore.limitInForce(key)
-      if (!limit) return []
       const pending = showsPending ? selfLimitsStore.pendingLimit(key) : undefined
+      if (!limit && !pending?.value) return []
       return {
         key,
         labelText: `${Globals.translate<string>(label)}:`,
-        valueText: show(limit.value),
-        /** The pending value, if any, and "Available from:". */
-        caption: pending?.value ? `${show(pending.value)} ${availableFrom}` : availableFrom,
-        date: formatDateTime(pending?.value ? pending.effectiveFrom : limit.lastModified),
+        valueText: limit ? show(limit.value) : Globals.translate('self_exclusion.not_set'),
+        /** What the date is that of: a pending change, or else the limit in force. */
+        caption: pending ? captionOf(pending.value) : availableFrom,
+        date: formatDateTime(pending ? pending.effectiveFrom : limit?.lastModified),
       }
     })
   }
