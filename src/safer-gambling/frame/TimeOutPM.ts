@@ -32,8 +32,9 @@ export class TimeOutPM {
     return (this.savedTimeoutDate ?? dayjs(serverNow()).add(1, 'day')).startOf('day')
   }
 
+  /** Also the latest end. */
   get maxDate(): Dayjs {
-    return later(this.minDate, dayjs(serverNow()).startOf('day').add(longestDays, 'days'))
+    return later(dayjs(serverNow()).add(longestDays, 'days'), this.savedTimeoutDate)
   }
 
   /** The last day of the time-out to be saved. */
@@ -51,9 +52,7 @@ export class TimeOutPM {
 
   async onSubmit(): Promise<void> {
     this.props.parentPm.setHideCloseIcon(true)
-    await selfLimitsStore.saveTimeoutChanges(
-      getCustomTimeUntil(this.timeOut),
-      exclusionChoices.ticked.has('timeoutTEL'),
-    )
+    const end = Math.max(getCustomTimeUntil(this.timeOut, this.maxDate), selfLimitsStore.timeoutEnd)
+    await selfLimitsStore.saveTimeoutChanges(end, exclusionChoices.ticked.has('timeoutTEL'))
   }
 }
