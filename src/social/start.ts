@@ -1,3 +1,4 @@
+import { Globals } from '@/base/Globals'
 import { onLogout } from '@/base/lifecycle'
 import { openSupportChat } from '@/base/modalSlots'
 import { registerListWidget, registerWidget } from '@/cms/widgets/widgetRegistry'
@@ -23,7 +24,11 @@ export function start(): void {
   registerListWidget('feeds', async () => (await import('./feeds/feedRows')).feedRows)
   registerWidget('chatRoom', async () => (await import('./chat/ChatRoomWidget')).ChatRoomWidget)
 
-  openSupportChat.fill(supportChatStore.startChat)
+  openSupportChat.fill(() => {
+    if (supportChatStore.isAvailable) supportChatStore.startChat()
+    // Its page says that there is no chat.
+    else Globals.navigate('ADA_CHAT')
+  })
   // A conversation may hold personal details, so it ends with the session.
   onLogout.add(supportChatStore.onClose)
   onLogout.add(() => liveChatStore.toggle(false))

@@ -1,5 +1,7 @@
 import type { Sandbox } from '@sandbox/server'
 import { appStore } from '@/base/appStore'
+import { Globals } from '@/base/Globals'
+import { openSupportChat } from '@/base/modalSlots'
 import { overrideFeatures, type FeatureTree } from '@/config/features'
 import { loginStore } from '@/session/login/loginStore'
 import { password, settled } from '@/session/test/server'
@@ -26,8 +28,12 @@ test.each([
   [{ adaChatKey: 'k', livechat: { zendesk: { key: 'k' } } }, '"data-handle":"dorvane"'],
 ])('with %j a visitor gets the page with %s', (features, part) => {
   use(features)
-  supportChatStore.startChat()
+  const navigate = jest.spyOn(Globals, 'navigate').mockImplementation()
+  openSupportChat()
   expect(supportChatStore.open).toBe(part !== undefined)
+  // Without a chat, its page says so.
+  expect(navigate.mock.calls).toEqual(part ? [] : [['ADA_CHAT']])
+  navigate.mockRestore()
   if (part) expect(supportChatPage()!.content).toContain(part)
 })
 
