@@ -24,8 +24,8 @@ const eventActions: Record<string, (world: World, event: SportEvent, params: Eve
   finish: ({ sports }, event) => sports.finish(event),
   score: ({ sports }, event, { home, away }) => sports.setScore(event, [home ?? 0, away ?? 0]),
   price({ sports }, event, { selectionId, decimal }) {
-    if (!decimal || decimal <= 1) bad('decimal must be above 1')
-    sports.setPrice(selectionOf(event, selectionId), decimal ?? 0)
+    if (decimal === undefined || (decimal && decimal <= 1)) return bad('decimal must be above 1, or 0 for no price')
+    sports.setPrice(selectionOf(event, selectionId), decimal)
   },
   line({ sports }, event, { selectionId, marketId, line }) {
     const market = event.markets.find(({ record: { id } }) => id === marketId) ?? selectionOf(event, selectionId).market

@@ -91,6 +91,8 @@ test('a race pays its winner and places, with starting prices as at the off', as
   const race = comingEvents(world.sports, 'HORSE_RACING').find(({ markets }) => markets[0]?.record.numPlaces === 3)
   const runners = race?.markets[0]?.selections ?? []
   const eachWay = await place(...runners.map((runner) => bet([runner], 1, { eachWay: true })))
+  // This one can only be taken at the starting price.
+  world.sports.setPrice(runners[0]!, 0)
   const atStart = await place(
     ...runners.map((runner) =>
       bet([runner], 1, { legs: [{ selectionId: runner.record.id, useSP: true, line: '', decimalOdds: undefined }] }),

@@ -16,6 +16,7 @@ import { move, type NewMovement } from '@sandbox/world/accounts/money'
 import type { Session } from '@sandbox/world/accounts/Session'
 import type { Clock } from '@sandbox/world/Clock'
 import type { Location } from '@sandbox/world/Location'
+import { priceAt } from '@sandbox/world/priceLadder'
 import type { Market } from '@sandbox/world/sports/model'
 import { resultOf, type LegResult } from '@sandbox/world/sports/results'
 import type { SportsBook } from '@sandbox/world/sports/SportsBook'
@@ -302,8 +303,9 @@ export class Bets {
   }
 
   #decideLeg(leg: Leg, result: LegResult, now: number) {
-    // Race prices are frozen at the off.
-    if (leg.atStartingPrice) leg.price = unpackPrice(leg.selection.record.price)
+    // Race prices are frozen at the off. A runner without one gets it then.
+    const { record, anchor } = leg.selection
+    if (leg.atStartingPrice) leg.price = unpackPrice(record.price || priceAt(anchor))
     leg.result = result
     leg.settledAt = now
   }

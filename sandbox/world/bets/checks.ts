@@ -35,10 +35,10 @@ const documentRefusals: Record<Account['documents'], string | undefined> = {
   PENDING: 'DOCUMENT_PENDING',
 }
 
-export function isOpen({ selection: { record, market } }: Leg): boolean {
+export function isOpen({ selection: { record, market }, atStartingPrice }: Leg): boolean {
   const { event } = market
   return (
-    record.price > priceScale &&
+    (record.price > priceScale || atStartingPrice) &&
     !market.record.suspended &&
     !event.record.suspended &&
     [record, market.record, event.record].every(({ displayed }) => displayed !== false)

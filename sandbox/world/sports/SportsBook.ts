@@ -201,9 +201,10 @@ export class SportsBook {
     this.#publish(event, { suspended })
   }
 
+  /** 0 takes the price away. */
   setPrice(selection: Selection, decimal: number) {
-    selection.anchor = rungNear(decimal)
-    selection.record.price = priceAt(selection.anchor)
+    if (decimal) selection.anchor = rungNear(decimal)
+    selection.record.price = decimal && priceAt(selection.anchor)
     this.#sendPrice(selection)
   }
 

@@ -39,7 +39,7 @@ export class ClassicBet {
   }
 
   get hasSPSelection(): boolean {
-    return this.bet.selections.some(({ useSP }) => useSP)
+    return this.bet.isAtSP
   }
 
   // Stake

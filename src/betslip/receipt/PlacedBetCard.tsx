@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { isStartingPrice } from '@/betslip/bets/isStartingPrice'
 import { LegLinesList } from '@/betslip/legs/LegLinesList'
 import { preBuiltLegs } from '@/betslip/legs/preBuiltLegs'
 import type { AcceptedBet } from '@/betslip/placedBets'
@@ -28,7 +29,10 @@ export function PlacedBetCard({ bet }: { bet: AcceptedBet }) {
         <Leg key={place} part={part} market={marketOf(bet, part.selectionId)} />
       ))}
       <Row label="Wager" value={formatMoney(bet.totalStake, { trimCents: true })} />
-      <Row label="Odds" value={totalPrice ? priceLadder.convertTo(totalPrice) : '-'} />
+      <Row
+        label="Odds"
+        value={totalPrice ? priceLadder.convertTo(totalPrice) : bet.betPartsHistory.some(isStartingPrice) ? 'SP' : '-'}
+      />
       <Row label="Potential winnings" value={payout(bet.potentialPayout)} isLast={!potentialBonusWinnings} />
       {potentialBonusWinnings !== 0 && (
         <>

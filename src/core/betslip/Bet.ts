@@ -97,8 +97,14 @@ export class Bet {
     }))
   }
 
-  /** Decimal, summed over the lines. */
+  /** Its price and payout are known only once the race is off. */
+  get isAtSP(): boolean {
+    return this.selections.some(({ useSP }) => useSP)
+  }
+
+  /** Decimal, summed over the lines. 0 while it isn't known. */
   get price(): number {
+    if (this.isAtSP) return 0
     if (this.betType === 'TEASER') return shownPrice(this.teaserPrice.price)
     if (this.betType === 'SGP' || this.betType === 'SGP_PLUS') return sameGameOf(this.selections).price
     return parlayPrice(this.legs, this.lines)
@@ -112,7 +118,7 @@ export class Bet {
   /** The prices and lines that the server checks for changes. A teaser's price is independent of its legs'. */
   private get terms(): string {
     return this.selections
-      .map(({ rootIdx, market }) => `${this.betType === 'TEASER' ? '' : rootIdx}@${market?.line}`)
+      .map(({ rootIdx, useSP, market }) => `${this.betType === 'TEASER' || useSP ? '' : rootIdx}@${market?.line}`)
       .join()
   }
 
@@ -165,6 +171,7 @@ export class Bet {
   }
 
   private payoutAt(boostPercent: number): number {
+    if (this.isAtSP) return 0
     const price = this.betType === 'TEASER' ? fromAmerican(this.teaserPrice.price) : this.price
     const isProduct = this.betType === 'SINGLE' || this.betType === 'PARLAY' || this.betType === 'SYSTEM'
     return returns({
@@ -264,7 +271,7 @@ export class Bet {
   /** What the odds boost and the combo boost add to the winnings. */
   get bonusAmount(): number {
     const { bonusPercentage, comboBoost, stakeCents } = this
-    if (!this.isStaked || !(bonusPercentage || comboBoost)) return 0
+    if (!this.isStaked || this.isAtSP || !(bonusPercentage || comboBoost)) return 0
     const payout = toCents(this.payout)
     const isComboBoosted = comboBoost && stakeCents >= toCents(comboBoost.minStake)
     const fromCombo = isComboBoosted ? comboBoostCents(comboBoost, payout, stakeCents) : 0

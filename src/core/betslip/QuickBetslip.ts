@@ -56,6 +56,7 @@ export class QuickBetslip {
     return this.amounts.map((value) => {
       const winnings = price > 1 ? returns({ legs: [{ price }], stake: value }) - value : 0
       const label = formatMoney(value, { trimCents: true })
+      if (this.bet?.isAtSP) return { value, label, win: 'SP' }
       return { value, label, win: `${config.translate('betslip.win')} ${formatMoney(winnings)}` }
     })
   }

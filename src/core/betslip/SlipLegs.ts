@@ -34,6 +34,7 @@ export class SlipLegs {
     const selection = nodeCache.getSelection(id)
     const most = Number(feature('betslip.maxNumberSelections') ?? 14)
     if (!selection?.selected || this.selections.has(selection.id) || this.selections.size >= most) return
+    selection.useSP = selection.hasOnlySP
     this.selections.set(selection.id, selection)
   }
 

@@ -162,6 +162,28 @@ describe('available bets', () => {
     expect(everything()).toMatchObject({ singles: 2, teasers: '' })
   })
 
+  test('a runner without a price is taken at the starting price, also when a price comes later', () => {
+    offer(51, { price: 0, isSPAvail: true, isEachWayAvail: true, deduction: '1/4' })
+    offer(52, { price: 0 })
+    offer(53)
+    press(51, 52, 53)
+    const { singles, parlay } = betslip.betslip
+    singles[0]?.onStakeChange('5')
+    parlay?.onStakeChange('2')
+    const [single] = singles
+    single!.eachWay = true
+    const seen = () => [single?.price, single?.payout, parlay?.payout, betslip.goneLegs.map(({ id }) => id)]
+    expect(seen()).toEqual([0, 0, 0, ['52']])
+    offer(51, { price: 4_000_000, isSPAvail: true })
+    expect([...seen(), single?.hasChanged]).toEqual([0, 0, 0, ['52'], false])
+    const { bets } = betslip.requestOf([single!.toPlace()], false)
+    expect(bets.bet[0]?.parts.betPart[0]).toMatchObject({ odds: { priceType: 'STARTING' } })
+    // Taken anew, it has the price.
+    betslip.remove(51)
+    press(51)
+    expect(betslip.betslip.singles.at(-1)?.price).toBe(4)
+  })
+
   test('a bet keeps its inputs while its legs are unchanged', () => {
     for (const id of [1, 2, 3]) offer(id)
     press(1, 2)

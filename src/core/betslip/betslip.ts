@@ -50,8 +50,8 @@ export interface CopiedBet {
 const documentReasons = ['NO_VALID_DOCUMENT', 'DOCUMENT_EXPIRED']
 
 /** Suspended, hidden, finished or unpriced. */
-export const isGone = ({ isSuspended, displayed, market, decimalOdds }: SelectionNode): boolean =>
-  isSuspended || !displayed || !market?.isDisplayed || !decimalOdds
+export const isGone = ({ isSuspended, displayed, market, decimalOdds, useSP }: SelectionNode): boolean =>
+  isSuspended || !displayed || !market?.isDisplayed || !(decimalOdds || useSP)
 
 const sum = (amounts: readonly number[]): number => amounts.reduce((total, amount) => total + toCents(amount), 0) / 100
 

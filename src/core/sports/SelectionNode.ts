@@ -22,7 +22,7 @@ const written = {
   selected: false,
   /** Marked as a leg of a teaser. */
   teaser: false,
-  /** Taken at the starting price. */
+  /** Taken onto the slip at the starting price. A price that comes later doesn't change that bet. */
   useSP: false,
 }
 
@@ -170,6 +170,12 @@ export class SelectionNode extends LiveNode.with(written) {
 
   get state(): 'OPEN' | 'SUSPENDED' {
     return this.isSuspended ? 'SUSPENDED' : 'OPEN'
+  }
+
+  /** A runner without a price yet, whose market takes bets at the starting price. */
+  get hasOnlySP(): boolean {
+    const isOpen = this.displayed && this.market?.isDisplayed === true && !this.isSuspended
+    return isOpen && !this.decimalOdds && this.market?.isSPAvail === true
   }
 
   /** "O 45.5", "U 45.5", "+3.5", "-3.5", or empty for a selection without a line. */

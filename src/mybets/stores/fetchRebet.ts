@@ -31,5 +31,7 @@ async function findOffered(ids: readonly number[]): Promise<SelectionNode[]> {
   // The cache also holds the selections of events that have ended since they were loaded.
   return ids
     .flatMap((id) => core.sports.nodeCache.getSelection(id) ?? [])
-    .filter((selection) => events.some((event) => event === selection.event) && !isGone(selection))
+    .filter(
+      (selection) => events.some((event) => event === selection.event) && (selection.hasOnlySP || !isGone(selection)),
+    )
 }

@@ -12,7 +12,7 @@ export const OddsDisplay = observer(function OddsDisplay({ bet }: { bet: Bet }) 
     <ThemedView style={styles.odds}>
       {move && <ThemedTriangle direction={move} size={8} color={moveColors[move]} />}
       <ThemedText style={[styles.price, move && styles[move]]}>
-        {core.sports.oddsConverter.convertDecimalTo(price)}
+        {bet.isAtSP ? 'SP' : core.sports.oddsConverter.convertDecimalTo(price)}
       </ThemedText>
     </ThemedView>
   )

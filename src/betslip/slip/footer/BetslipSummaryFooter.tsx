@@ -49,19 +49,20 @@ const Totals = observer(function Totals({ isSteady }: { isSteady: boolean }) {
 })
 
 const MainTotals = observer(function MainTotals() {
-  const { totalStake, totalPayout } = core.betslip
+  const { stakedBets, totalStake, totalPayout } = core.betslip
+  const isKnown = !stakedBets.some(({ isAtSP }) => isAtSP)
   return (
     <>
       <Total label={Globals.translate('betslip.total_stake')} amount={totalStake} />
-      <Total label={Globals.translate('betslip.potential_payout')} amount={totalPayout} />
+      <Total label={Globals.translate('betslip.potential_payout')} amount={isKnown ? totalPayout : undefined} />
     </>
   )
 })
 
-const Total = ({ label, amount }: { label: string; amount: number }) => (
+const Total = ({ label, amount }: { label: string; amount: number | undefined }) => (
   <ThemedView style={styles.total}>
     <ThemedText style={styles.label}>{label}</ThemedText>
-    <ThemedText style={styles.amount}>{formatMoney(amount)}</ThemedText>
+    <ThemedText style={styles.amount}>{amount === undefined ? 'N/A' : formatMoney(amount)}</ThemedText>
   </ThemedView>
 )
 

@@ -29,7 +29,7 @@ const winningsOf = (bet: Bet): AmountField => ({
 export const StakeRow = observer(function StakeRow({
   bet,
   owner,
-  hideToWin,
+  hideToWin = bet.isAtSP,
   isWide,
 }: {
   bet: Bet
