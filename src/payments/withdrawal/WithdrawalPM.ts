@@ -124,6 +124,7 @@ export class WithdrawalPM {
   get isDisabled(): boolean {
     if (!this.selectedLimit || amountOf(this.amount) === 0 || this.needsEnrollment) return true
     if (this.disablePaymentMethod || this.debounceButton.disabledButton) return true
+    if (this.isMethodCash && !registrationStore.record.value) return true
     if (this.isLeftToGateway) return false
     return (
       this.isOverMaxLimit || this.noCardError || (usesSavedAccounts(this.code) && !this.selectedPaymentRegistration)
@@ -213,7 +214,7 @@ export class WithdrawalPM {
     await Promise.all([
       methodsWithEnrollment.includes(code) && this.enrollment.checkEnrollment(code),
       usesSavedAccounts(code) && this.refresh.load(code, method.gateway),
-      this.isMethodCash && !this.userNumber && registrationStore.record.load(),
+      this.isMethodCash && registrationStore.record.loadOnce(),
     ])
   }
 

@@ -9,6 +9,7 @@ import { StoredPaymentOption } from '@/payments/parts/StoredPaymentOption'
 import { ErrorText, Heading } from '@/payments/parts/texts'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { PaymentType } from '@/payments/paymentTypes'
+import { registrationStore } from '@/registration/store/registrationStore'
 import { openIdentityCheck } from '@/session/sessionHooks'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
@@ -155,7 +156,9 @@ const AtmCashPart = observer(function AtmCashPart({ pm }: Props) {
     <>
       <ThemedView style={styles.group}>
         <Heading>{translate('withdrawal.atm_cash.phone_input.title')}</Heading>
-        <ThemedText style={[styles.text, styles.bold]}>{pm.userNumber}</ThemedText>
+        <LoadState of={registrationStore.record} loading={spinner} compact>
+          {() => <ThemedText style={[styles.text, styles.bold]}>{pm.userNumber}</ThemedText>}
+        </LoadState>
         <ThemedText style={styles.note}>
           {translate('withdrawal.atm_cash.phone_number_information')}{' '}
           {isCustom && (

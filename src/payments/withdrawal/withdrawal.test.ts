@@ -1,4 +1,5 @@
 import { inspect } from 'node:util'
+import type { ForcedReply } from '@sandbox/world/ForcedReplies'
 import { onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
 import { paymentsApi } from '@/net/requests/payments'
@@ -7,6 +8,7 @@ import { paymentsCustomer } from '@/payments/test/customer'
 import { devWarn } from '@/platform/devWarn'
 import { pickFile, type PickedFile } from '@/platform/files'
 import { storage } from '@/platform/storage'
+import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 import { settled } from '@/session/test/server'
@@ -77,6 +79,26 @@ test('the ATM pin goes into the request’s body, and into no URL, log, tracker 
   expect(outlets.map(({ mock }) => [mock.calls.length > 0, inspect(mock.calls).includes('p1n')])).toEqual(
     Array(3).fill([true, false]),
   )
+})
+
+test.each<[string, Partial<ForcedReply>, string]>([
+  ['that could not be read', { status: 500 }, ''],
+  [
+    'that the account lacks',
+    { reply: { RegistrationRequest: { username: 'alex', contactDetails: {} } } },
+    'Unable to Withdraw, please contact Customer Services',
+  ],
+])('cash at an ATM is not sent to a phone number %s', async (_, reply, error) => {
+  const mend = customer.world.forced.add({ request: 'getRegistration', times: 9, ...reply })
+  await customer.logIn('alex')
+  const pm = await customer.withdrawalScreen('ATM_CASH', '40')
+  pm.onChangePin('1234')
+  await pm.onContinue()
+  expect([withdrawals(), pm.error]).toEqual([[], error])
+  mend()
+  await registrationStore.record.reload()
+  await pm.onContinue()
+  expect(withdrawals()).toHaveLength(1)
 })
 
 test('a mapped method pays to the account that the customer picked, not to the first', async () => {

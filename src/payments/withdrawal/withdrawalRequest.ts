@@ -44,7 +44,10 @@ export function withdrawalRequest(order: WithdrawalOrder): WithdrawalRequest | u
 
   if (!gatewayPageMethods.includes(code) && !(usesSavedAccounts(code) && picked) && !isFiltered) return undefined
   if (code === ATM_CASH) {
-    const details = { pin4: pin, phoneNumber: Number(phone.replace(/\D/g, '')) }
+    const phoneNumber = Number(phone.replace(/\D/g, ''))
+    // The code for the machine goes there.
+    if (!phoneNumber) return undefined
+    const details = { pin4: pin, phoneNumber }
     return (requestId) => paymentsApi.postWithdrawalDetails(requestId, code, amount, gateway, details)
   }
   if (!account && !isFiltered) return (requestId) => paymentsApi.getWithdrawalDetails(requestId, code, amount, gateway)
