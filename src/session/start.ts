@@ -157,6 +157,8 @@ function startCompliance(): void {
 function startPreferences(): void {
   onLogin.add(displayPreferencesStore.fetch)
   onLogout.add(displayPreferencesStore.clear)
+  const { held } = displayPreferencesStore
+  held.repeat.wheneverFailed(() => held.hasFailed)
   // The preferences and the slip's switch both change it. Their defaults are features, unknown before the boot.
   onBooted.add(() => {
     reaction(

@@ -15,7 +15,7 @@ export function start(): void {
   readPrivacy.fill(social.getPublicProfile)
   savePrivacy.fill((privateProfile) => social.updateSocialProfile({ privateProfile }))
   // The preferences of a session that is already there were read before the slot was filled.
-  if (session.isLoggedIn) void displayPreferencesStore.fetchPrivacy()
+  if (session.isLoggedIn) void displayPreferencesStore.heldPrivacy.load()
   onLogout.add(social.clear)
   guardComboBoosts()
 

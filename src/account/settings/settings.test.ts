@@ -3,6 +3,7 @@ import { accountServer } from '@/account/test/accountServer'
 import { onLongAbsence } from '@/base/lifecycle'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
+import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
 import { savePrivacy } from '@/session/sessionHooks'
 import { answerAlerts, holdAnswer, loseNextReply, nextAlerts, settled } from '@/session/test/server'
 import { AccountClosurePM } from './AccountClosurePM'
@@ -19,7 +20,7 @@ test('a changed setting is sent at once, and keeps what another device set meanw
   const pm = new AccountSettingsPM()
   await pm.fetch()
   preferences.oddsFormat = 'FRACTIONAL'
-  pm.settings.value!.setShowBalance(false)
+  displayPreferencesStore.setShowBalance(false)
   await settled()
   expect(preferences).toMatchObject({ showBalance: false, oddsFormat: 'FRACTIONAL' })
 })
@@ -31,12 +32,12 @@ test('a profile that could not be made private is reported and shown as it is', 
   const pm = new AccountSettingsPM()
   await pm.fetch()
   await pm.setPrivateProfile(true)
-  expect([answerAlerts(), pm.settings.value!.privateProfile]).toEqual([
+  expect([answerAlerts(), displayPreferencesStore.privateProfile]).toEqual([
     [expect.stringContaining('private profile')],
     false,
   ])
   await pm.setPrivateProfile(true)
-  expect([answerAlerts(), pm.settings.value!.privateProfile]).toEqual([[], true])
+  expect([answerAlerts(), displayPreferencesStore.privateProfile]).toEqual([[], true])
 
   // Switched back, once or twice, before the answer.
   for (const choices of [[true], [true, false]]) {
@@ -44,7 +45,7 @@ test('a profile that could not be made private is reported and shown as it is', 
     await pm.setPrivateProfile(false)
     await settled()
     const last = choices.at(-1)
-    expect([answerAlerts(), pm.settings.value!.privateProfile, save.mock.lastCall]).toEqual([[], last, [last]])
+    expect([answerAlerts(), displayPreferencesStore.privateProfile, save.mock.lastCall]).toEqual([[], last, [last]])
   }
 })
 

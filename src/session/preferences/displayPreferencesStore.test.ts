@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage'
 import type { Sandbox } from '@sandbox/server'
+import { when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
 import { apiService } from '@/net/apiService'
@@ -55,6 +56,16 @@ test('a change made before the first reply wins and is sent after it', async () 
   expect(held().acceptAllOddsChange).toBe(true)
   loginStore.logout()
   expect([store.acceptAllOddsChange, store.showBalance]).toEqual([false, true])
+})
+
+test('a change made after a failed login read is sent once the repeated read succeeds', async () => {
+  Object.assign(held(), { acceptAllOddsChange: false, showBalance: false })
+  sandbox.world.forced.add({ request: 'getAccountPreferences', status: 500, times: 1 })
+  await logIn()
+  store.setAcceptAllOddsChange(true)
+  await when(() => !store.showBalance)
+  await settled()
+  expect(held()).toMatchObject({ acceptAllOddsChange: true, showBalance: false })
 })
 
 test('a slow read does not undo a change that was saved meanwhile', async () => {

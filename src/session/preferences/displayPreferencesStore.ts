@@ -1,5 +1,6 @@
 import { makeAutoObservable, runInAction } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { Resource } from '@/base/Resource'
 import { defaultOddsFormat } from '@/config/defaultOddsFormat'
 import { readStored } from '@/config/readStored'
 import { writeStored } from '@/config/writeStored'
@@ -28,6 +29,15 @@ function applyOddsFormat(format: string): void {
 
 /** The customer's display preferences for prices, balances and their profile. */
 class DisplayPreferencesStore {
+  /** What the server holds. Nothing is sent before it is known. */
+  readonly held = new Resource(() => this.readHeld(), {
+    onValue: ({ preferences, format }) => this.take(preferences, format),
+  })
+  /** Whether the server hides the social profile; null without social betting. */
+  readonly heldPrivacy = new Resource(async () => (await readPrivacy()) ?? null, {
+    repeatWhileObserved: true,
+    onValue: (isPrivate) => this.takePrivacy(isPrivate),
+  })
   /** The social profile is hidden from followers. */
   privateProfile = false
   /** The server's values plus the customer's changes since. */
@@ -37,8 +47,6 @@ class DisplayPreferencesStore {
   /** Changes since the last read was sent. Its reply may not hold them, even when they are saved by now. */
   private recent: DisplayPreferences = {}
   private savedPrivacy = false
-  /** The server's values have loaded. Nothing is sent before that. */
-  private isRead = false
   /** One save follows the other, so that the server ends with the last choice. */
   private saving = Promise.resolve()
 
@@ -103,33 +111,40 @@ class DisplayPreferencesStore {
     await localeStore.setLocale(code)
   }
 
-  /** Loads the format stored on this device, then the account's preferences from the server. */
   async fetch(): Promise<void> {
-    const isCurrent = session.mark()
-    this.recent = {}
-    const chosenHere = await readStored(oddsKey)
-    if (!isCurrent()) return
-    if (isOddsFormat(chosenHere)) applyOddsFormat(chosenHere)
-
-    const [{ displayPreferences = {} }] = await Promise.all([apiService.getAccountPreferences(), this.fetchPrivacy()])
-    if (!isCurrent()) return
-    runInAction(() => {
-      this.known = { ...displayPreferences, ...this.unsaved, ...this.recent }
-      this.isRead = true
-    })
-    if (!isOddsFormat(chosenHere)) applyOddsFormat(this.recent.oddsFormat ?? formatOf(displayPreferences))
-    await this.updateAccountPreferences()
+    await Promise.all([this.held.load(), this.heldPrivacy.load()])
   }
 
-  /** Keeps a change that is not saved yet. Without an answer nothing changes. */
-  async fetchPrivacy(): Promise<void> {
+  private async readHeld() {
+    this.recent = {}
+    const [chosenHere, { displayPreferences: preferences = {} }] = await Promise.all([
+      this.applyStoredFormat(),
+      apiService.getAccountPreferences(),
+    ])
+    return { preferences, format: chosenHere ?? formatOf(preferences) }
+  }
+
+  /** The one stored on this device wins over the account's. */
+  private async applyStoredFormat(): Promise<string | undefined> {
     const isCurrent = session.mark()
-    const isPrivate = await readPrivacy().catch(() => undefined)
-    if (!isCurrent() || isPrivate === undefined) return
-    runInAction(() => {
-      if (this.privateProfile === this.savedPrivacy) this.privateProfile = isPrivate
-      this.savedPrivacy = isPrivate
-    })
+    const stored = await readStored(oddsKey)
+    if (!isOddsFormat(stored)) return undefined
+    if (isCurrent()) applyOddsFormat(stored)
+    return stored
+  }
+
+  private take(preferences: DisplayPreferences, format: string): void {
+    const changes = { ...this.unsaved, ...this.recent }
+    this.known = { ...preferences, ...changes }
+    applyOddsFormat(changes.oddsFormat ?? format)
+    void this.updateAccountPreferences()
+  }
+
+  /** Keeps a change that is not saved yet. */
+  private takePrivacy(isPrivate: boolean | null): void {
+    if (isPrivate === null) return
+    if (this.privateProfile === this.savedPrivacy) this.privateProfile = isPrivate
+    this.savedPrivacy = isPrivate
   }
 
   /** Resolves once every change is sent. Whatever fails goes with the next save. */
@@ -139,7 +154,7 @@ class DisplayPreferencesStore {
   }
 
   private async save(): Promise<void> {
-    if (!this.isRead) return
+    if (!this.held.value) return
     const isCurrent = session.mark()
     const { unsaved, privateProfile } = this
     this.unsaved = {}
@@ -168,7 +183,7 @@ class DisplayPreferencesStore {
   /** The next customer starts with their own preferences. */
   clear(): void {
     Object.assign(this, { known: {}, unsaved: {}, recent: {}, saving: Promise.resolve() })
-    this.isRead = this.privateProfile = this.savedPrivacy = false
+    this.privateProfile = this.savedPrivacy = false
   }
 
   private change(choice: DisplayPreferences): void {
