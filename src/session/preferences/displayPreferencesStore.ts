@@ -5,6 +5,7 @@ import { defaultOddsFormat } from '@/config/defaultOddsFormat'
 import { readStored } from '@/config/readStored'
 import { writeStored } from '@/config/writeStored'
 import { core } from '@/core'
+import { isDefiniteRefusal } from '@/core/errors'
 import { session } from '@/core/session'
 import { localeStore } from '@/i18n/localeStore'
 import { apiService } from '@/net/apiService'
@@ -27,6 +28,16 @@ function applyOddsFormat(format: string): void {
   core.config.priceFormat = format
 }
 
+async function readHeldPrivacy(): Promise<boolean | null> {
+  try {
+    return (await readPrivacy()) ?? null
+  } catch (error) {
+    // A customer may have no social profile.
+    if (isDefiniteRefusal(error)) return null
+    throw error
+  }
+}
+
 /** The customer's display preferences for prices, balances and their profile. */
 class DisplayPreferencesStore {
   /** What the server holds. Nothing is sent before it is known. */
@@ -34,7 +45,7 @@ class DisplayPreferencesStore {
     onValue: ({ preferences, format }) => this.take(preferences, format),
   })
   /** Whether the server hides the social profile; null without social betting. */
-  readonly heldPrivacy = new Resource(async () => (await readPrivacy()) ?? null, {
+  readonly heldPrivacy = new Resource(readHeldPrivacy, {
     repeatWhileObserved: true,
     onValue: (isPrivate) => this.takePrivacy(isPrivate),
   })

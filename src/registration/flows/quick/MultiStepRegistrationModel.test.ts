@@ -158,6 +158,28 @@ test('a returning customer resumes with the saved details, and a failed step sta
   expect([pm.currentStep, answerAlerts()]).toEqual([2, [expect.stringContaining('could not reach the server')]])
 })
 
+test("an update takes the login's record where no newer one can be read, and else waits for one", async () => {
+  const { forced } = sandbox().world
+  const open = async () => {
+    registrationStore.open()
+    const pm = new MultiStepRegistrationModel()
+    const mend = forced.add({ request: 'getRegistration', times: 9, status: 500 })
+    await pm.fetch()
+    mend()
+    return pm
+  }
+  await loginStore.login('update', password)
+  await settled()
+  expect([(await open()).details.hasFailed, registrationStore.fields.surname]).toEqual([false, expect.any(String)])
+  registrationStore.abandon()
+  registrationStore.clearForm()
+  registrationStore.record.clear()
+  const pm = await open()
+  expect([pm.details.hasFailed, registrationStore.fields.surname]).toEqual([true, undefined])
+  await pm.details.reload()
+  expect([pm.details.hasFailed, registrationStore.fields.surname]).toEqual([false, expect.any(String)])
+})
+
 test('an update with missing fields is told, and a saved one closes the modal', async () => {
   await loginStore.login('update', password)
   await settled()

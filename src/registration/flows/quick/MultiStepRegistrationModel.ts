@@ -53,6 +53,8 @@ async function fetchWelcomeOffer(code: string) {
 /** The first step creates the account and logs in; each later one saves its own fields. Also updates an account. */
 export class MultiStepRegistrationModel {
   readonly formStore = new FormStore()
+  /** Fills the form of a customer who goes on with their registration or updates it. */
+  readonly details = new Resource(() => checkQuickRegisterStatus(this.formStore))
   readonly welcomeOffer = new Resource(fetchWelcomeOffer, { isPublic: true })
   registrationErrors: FieldError[] | null = null
   isLoading = false
@@ -72,7 +74,7 @@ export class MultiStepRegistrationModel {
     // The server's default is a list of codes, and one of them is advertised.
     const [advertised] = store.registrationOfferCode.split(', ')
     await Promise.all([
-      isReturning && checkQuickRegisterStatus(this.formStore),
+      isReturning && this.details.load(),
       store.isUpdate && refreshStatus(),
       advertised && this.welcomeOffer.loadOnce(advertised),
       store.loadCurrencies(),

@@ -8,6 +8,7 @@ import { registrationViewStyles as shared } from '@/registration/flows/registrat
 import { registrationStore } from '@/registration/store/registrationStore'
 import { presenter } from '@/ui/binding/presenter'
 import { useStepFocus } from '@/ui/binding/useStepFocus'
+import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { MultiStepRegistrationModel } from './MultiStepRegistrationModel'
@@ -32,6 +33,9 @@ export const MultiStepRegistrationView = presenter(
     const awaitsOffer = pm.welcomeOffer.isLoading || promoWidget?.initialized === false
     const next = translate(pm.isLastStep ? 'register.sign_up' : 'register.next_step')
     const top = useStepFocus(currentStep)
+    // Without them the fields that can't be changed would stay empty.
+    if (isUpdate && pm.details.hasFailed)
+      return <PageNotLoaded title={translate('details.not_loaded')} of={pm.details} />
     const title = !isUpdate && Features('registration.showTitle') && steps[currentStep]?.title
     return (
       <Form formStore={pm.formStore} validation={pm.validation} apiErrors={pm.registrationErrors}>

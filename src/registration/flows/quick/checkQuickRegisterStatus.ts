@@ -1,12 +1,15 @@
+import { session } from '@/core/session'
 import { dateText } from '@/forms/date/dateText'
 import type { FormStore } from '@/forms/FormStore'
 import { withoutDiallingCode } from '@/registration/store/phoneNumbers'
 import { registrationStore } from '@/registration/store/registrationStore'
 
-/** Fills the form with what the server holds of the customer. Empty members change nothing. */
-export async function checkQuickRegisterStatus(form: FormStore): Promise<void> {
-  const record = await registrationStore.record.load()
-  if (!record) return
+/** Fills the form with what the server holds of the customer, or held at the login. Empty members change nothing. */
+export async function checkQuickRegisterStatus(form: FormStore): Promise<true> {
+  const isCurrent = session.mark()
+  await registrationStore.record.load()
+  const { value: record, error } = registrationStore.record
+  if (!record || !isCurrent()) throw error
   const { contactDetails: { email1, phone1, address = {} } = {}, kycInfo = {} } = record
   const { countryCode2: country = '' } = address
   const { firstName, dob, officePhoneNumber, ...sameNames } = kycInfo
@@ -30,4 +33,5 @@ export async function checkQuickRegisterStatus(form: FormStore): Promise<void> {
   for (const [name, value] of missing) form.setField(name, value)
   registrationStore.setFields(Object.fromEntries(missing))
   if (registrationStore.fields.country) registrationStore.loadStates(String(registrationStore.fields.country))
+  return true
 }
