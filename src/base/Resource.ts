@@ -1,13 +1,4 @@
-import {
-  actionBound,
-  compareStructural,
-  computed,
-  makeObservable,
-  observableRef,
-  onBecomeObserved,
-  onBecomeUnobserved,
-  runInAction,
-} from 'mobx'
+import { actionBound, compareStructural, computed, makeObservable, observableRef, runInAction } from 'mobx'
 import { isDefiniteRefusal } from '@/core/errors'
 import { Repeat, type Repeatable } from '@/core/Repeat'
 import { session } from '@/core/session'
@@ -85,7 +76,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
       cancel: actionBound,
       clear: actionBound,
     })
-    if (options.repeatWhileObserved) this.repeatWhileObserved()
+    if (options.repeatWhileObserved) this.repeat.whileObserved(this, 'value', () => this.hasFailed)
   }
 
   /** Undefined until the first answer. Not deeply observable: replace it with `set`, don't mutate it. */
@@ -157,12 +148,6 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
     this.cancel()
     this.args = undefined
     this.state = new WeakMap()
-  }
-
-  private repeatWhileObserved(): void {
-    let stop = () => {}
-    onBecomeObserved(this, 'value', () => (stop = this.repeat.wheneverFailed(() => this.hasFailed)))
-    onBecomeUnobserved(this, 'value', () => stop())
   }
 
   private get owner(): object {

@@ -1,4 +1,4 @@
-import { reaction, when } from 'mobx'
+import { onBecomeObserved, onBecomeUnobserved, reaction, when } from 'mobx'
 import { Backoff } from './Backoff'
 import { global } from './global'
 import { retryNow } from './http'
@@ -54,6 +54,13 @@ export class Repeat {
       forget()
       stop()
     }
+  }
+
+  /** For what is used without telling of its failure. */
+  whileObserved<Owner extends object>(owner: Owner, property: keyof Owner, hasFailed: () => boolean): void {
+    let stop = () => {}
+    onBecomeObserved(owner, property, () => (stop = this.wheneverFailed(hasFailed)))
+    onBecomeUnobserved(owner, property, () => stop())
   }
 
   private start(): () => void {

@@ -11,6 +11,8 @@ import { QuickBetslip } from './QuickBetslip'
 const { betslip, bonuses } = core
 
 const terms = { available: true, maxLegs: 4, discount: 0.9, groups: [] }
+/** Undefined: no answer. */
+const laterTerms = [undefined, { ...terms, available: false }, terms]
 const teaserTeams = [
   {
     team: 2,
@@ -23,7 +25,7 @@ const teaserTeams = [
 const navigate = jest.fn()
 
 beforeAll(async () => {
-  await startCore({ 'sgp/500': terms })
+  await startCore({ 'sgp/500': terms, 'sgp/501': () => laterTerms.shift() })
   Object.assign(options, { navigate })
   await core.init({ ...options, navigate })
   setCustomer({ accountId: 1001 })
@@ -112,6 +114,21 @@ describe('available bets', () => {
     expect(everything()).toMatchObject({ plus: 'MULTIPLE x1 31,32,33', sameGame: 'MULTIPLE x1 31,32', systems: '' })
     expect(betslip.betslip.sameGameParlayPlus?.price).toBe(7.4)
     expect(betslip.areLegsRelated).toBe(false)
+  })
+
+  test('its terms are read again after a failure, and when the slip changes later', async () => {
+    for (const id of [34, 35, 36]) offer(id, { eventId: 501, buildABetEligible: true })
+    const stop = autorun(everything)
+    press(34, 35)
+    await settle(1000)
+    expect([everything().sameGame, laterTerms.length]).toEqual(['', 1])
+    press(36)
+    await settle(60_000)
+    expect([everything().sameGame, laterTerms.length]).toEqual(['', 1])
+    betslip.remove(36)
+    await settle()
+    expect([everything().sameGame, laterTerms.length]).toEqual(['MULTIPLE x1 34,35', 0])
+    stop()
   })
 
   test('legs of one event that no parlay takes leave only singles, and the slip can say why', async () => {
