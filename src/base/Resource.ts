@@ -15,6 +15,8 @@ export interface ResourceOptions<Value = unknown> {
    * failure. By default only a view that shows the failure repeats it.
    */
   repeatWhileObserved?: boolean
+  /** The same whether anything observes it or not: for what many pages use, or `onValue` passes on. */
+  repeatAlways?: boolean
   /** Runs in the same action whenever a value is accepted, for stores that pass it on. */
   onValue?: (value: Value) => void
 }
@@ -76,6 +78,7 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
       cancel: actionBound,
       clear: actionBound,
     })
+    if (options.repeatAlways) this.repeat.wheneverFailed(() => this.hasFailed)
     if (options.repeatWhileObserved) this.repeat.whileObserved(this, 'value', () => this.hasFailed)
   }
 

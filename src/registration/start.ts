@@ -28,9 +28,6 @@ function startRegistration(): void {
   session.addEntrance(() => registrationStore.showRegisteration || registrationStore.isWelcoming)
   onSegmentSettings.add(registrationStore.takeSegmentSettings)
   onLogin.add(() => registrationStore.getRegisterationDetails().then(headerStrips.release))
-  // Half the account's pages use it, and so does the strip that asks for an update.
-  const { record } = registrationStore
-  record.repeat.wheneverFailed(() => record.hasFailed)
   onLogin.add(({ restored }) => restored || registrationStore.followLogin(session.username))
   onLogout.add(registrationStore.removeDetails)
   onLogout.add(registrationStatusStore.endWait)

@@ -117,7 +117,6 @@ function startAccount(): void {
     () => core.accountWS.isLoggedIn,
     (isLoggedIn) => isLoggedIn && void accountStore.fetchAccountBalance(),
   )
-  accountStore.balance.repeat.wheneverFailed(() => accountStore.balance.hasFailed)
   void inboxStore.restoreChoice()
   onLogin.add(inboxStore.getMessages)
 }
@@ -157,8 +156,6 @@ function startCompliance(): void {
 function startPreferences(): void {
   onLogin.add(displayPreferencesStore.fetch)
   onLogout.add(displayPreferencesStore.clear)
-  const { held } = displayPreferencesStore
-  held.repeat.wheneverFailed(() => held.hasFailed)
   // The preferences and the slip's switch both change it. Their defaults are features, unknown before the boot.
   onBooted.add(() => {
     reaction(

@@ -31,7 +31,7 @@ const noPromotions = new AccountPromotions({})
 
 /** Which bonuses the account has, and what each can do. No page keeps its own idea of it. */
 export class PromotionsStore {
-  readonly promotions = new Resource(() => fetchPromotions(), { onValue: shareWithBetslip })
+  readonly promotions = new Resource(() => fetchPromotions(), { repeatAlways: true, onValue: shareWithBetslip })
   private readonly terms = new Resource(async (code: string) => {
     const { Bonus } = await bonusesClassicApi.getBonusDetails(code)
     return { code, ...Bonus }

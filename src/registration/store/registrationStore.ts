@@ -97,7 +97,7 @@ export class RegistrationStore {
   defaultState = ''
 
   /** The account's registration record. */
-  readonly record = new Resource(fetchRecord, { onValue: takeRecord })
+  readonly record = new Resource(fetchRecord, { repeatAlways: true, onValue: takeRecord })
   private readonly countryList = new Resource(fetchCountries, { isPublic: true })
   private readonly currencyList = new Resource(fetchCurrencies, { isPublic: true })
   private readonly countrySettings = new Resource(fetchSettings, {

@@ -24,8 +24,11 @@ class AccountStore {
   showTandC = false
 
   private keepAlive: ReturnType<typeof setInterval> | undefined = undefined
-  private readonly streaming = new Resource(() => apiService.getSportRadar(session.accountId))
+  private readonly streaming = new Resource(() => apiService.getSportRadar(session.accountId), {
+    repeatWhileObserved: true,
+  })
   readonly balance = new Resource(() => sportsbookApi.getBalance(), {
+    repeatAlways: true,
     // A reply may name only what has changed.
     onValue: ({ AccountBalance: update }) =>
       session.update({ accountBalance: { ...session.account?.accountBalance, ...update } }),

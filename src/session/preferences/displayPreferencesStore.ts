@@ -42,6 +42,7 @@ async function readHeldPrivacy(): Promise<boolean | null> {
 class DisplayPreferencesStore {
   /** What the server holds. Nothing is sent before it is known. */
   readonly held = new Resource(() => this.readHeld(), {
+    repeatAlways: true,
     onValue: ({ preferences, format }) => this.take(preferences, format),
   })
   /** Whether the server hides the social profile; null without social betting. */
