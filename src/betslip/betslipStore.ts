@@ -7,6 +7,10 @@ import type { BetslipBetType } from './betslipConstants'
 // The slip's legs, bets and stakes live only in the client core, so this feature's stores hold no copies and need not
 // notify each other.
 
+/** The new slip isn't in the modal. */
+const withoutNewSlip = (tabs: readonly BetslipTab[]): readonly BetslipTab[] =>
+  Globals.Features('betslip.new') ? tabs.filter((tab) => tab !== 'slip') : tabs
+
 /** The classic slip's modal, in which the lists of placed bets stand too. Its bets are in `classicBets`. */
 class BetslipStore {
   /** The modal is open: the classic slip or, with the new slip, only the lists of placed bets. */
@@ -47,13 +51,18 @@ class BetslipStore {
   get sportsTabs(): readonly BetslipTab[] {
     const named = Globals.Features('betslip.tabs')
     // Without a tab, the slip would have no button to place a bet.
-    const tabs: BetslipTab[] = named.length ? named : ['slip']
-    return Globals.Features('betslip.new') ? tabs.filter((tab) => tab !== 'slip') : tabs
+    return withoutNewSlip(named.length ? named : ['slip'])
   }
 
-  /** With the new slip there is no "slip" tab; asking for it gives the first one. */
+  /** A row above the others, which can have the slip in their place. */
+  get mainTabs(): readonly BetslipTab[] {
+    return withoutNewSlip(Globals.Features('betslip.mainTabs') ?? [])
+  }
+
+  /** The first one for a tab that the modal doesn't have, as the slip with the new slip. */
   get activeSportsTab(): BetslipTab | undefined {
-    return this.sportsTabs.includes(this.askedTab) ? this.askedTab : this.sportsTabs[0]
+    const { mainTabs, sportsTabs, askedTab } = this
+    return [...mainTabs, ...sportsTabs].includes(askedTab) ? askedTab : sportsTabs[0]
   }
 
   toggleBetslipTab(tab: string): void {

@@ -20,7 +20,7 @@ export class BetslipSubTabsPM {
   }
 
   get mainTabs(): readonly BetslipTab[] {
-    return Globals.Features('betslip.mainTabs') ?? []
+    return betslipStore.mainTabs
   }
 
   get showMyBetsSubTabs(): boolean {

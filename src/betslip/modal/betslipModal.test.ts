@@ -28,6 +28,16 @@ test.each<[object, BetslipTab, string, string, boolean]>([
   expect([modalTitle(), shownLabels, modal.showFooter]).toEqual([title, labels, showFooter])
 })
 
+test('the slip can stand among the main tabs alone', () => {
+  appStore.features = overrideFeatures({
+    betslip: { new: false, mainTabs: ['slip', 'open'], tabs: ['open', 'settled', 'cashout'] },
+  })
+  betslipStore.openAndNavigate('settled')
+  expect([subTabs.activeTab, subTabs.showMyBetsSubTabs, modal.showFooter]).toEqual(['settled', true, false])
+  subTabs.onTabPress('slip')
+  expect([subTabs.activeTab, subTabs.showMyBetsSubTabs, modal.showFooter]).toEqual(['slip', false, true])
+})
+
 test('the confirmation steps aside for the wheel, comes back, and the back key ends both', () => {
   const clearWheel = jest.fn()
   clearSpinWheelData.fill(clearWheel)
