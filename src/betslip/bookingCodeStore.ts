@@ -1,10 +1,12 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { core } from '@/core'
 import { session } from '@/core/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
 import { displayTime } from '@/ui/format/displayTime'
 import { showAlert } from '@/ui/overlays/showAlert'
+import { placeBetStore } from './placeBetStore'
 
 interface SavedSelection {
   date: string
@@ -41,7 +43,9 @@ class BookingCodeStore {
     try {
       const { Result: saved } = await sportsbookApi.saveBetslip(JSON.stringify({ PlaceBetsRequest: body }))
       if (!saved?.id) throw new Error('The server returned no booking code')
-      if (isCurrent()) runInAction(() => Object.assign(this, { code: saved.id, selections }))
+      if (!isCurrent()) return
+      analyticsStore.setCurrentScreen('PlaceBetStore', placeBetStore)
+      runInAction(() => Object.assign(this, { code: saved.id, selections }))
     } catch (error) {
       devWarn('The slip was not saved', error)
       if (isCurrent()) showAlert('There was an error', '')

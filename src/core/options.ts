@@ -10,11 +10,12 @@ export const options = {
   priceFormat: '',
   /** The segment's locale, with which bets are placed and listed. Read anew each time, as a login can change it. */
   locale: (): string => '',
+  /** The same for the sales channel. */
+  channelId: (): number => 0,
   deviceType: '',
   brandCode: '',
   brand: '',
   channel: '',
-  channelId: 0,
   segment: '',
   layoutSegment: '',
   amazonS3Url: '',

@@ -65,7 +65,7 @@ async function startCore(): Promise<void> {
     brandCode: segmentStore.brandCode,
     brand: segmentStore.brandCode,
     channel: segmentStore.channelCode,
-    channelId: segmentStore.channelId,
+    channelId: () => segmentStore.channelId,
     segment: segmentStore.cmsCode,
     layoutSegment: segmentStore.forLayoutSegmentCode,
     amazonS3Url: segmentStore.amazonS3Url,

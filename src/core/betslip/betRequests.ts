@@ -192,7 +192,7 @@ const postForm = (name: string, fields: Record<string, string | number>) =>
   )
 
 async function getBets(name: string, fields: Record<string, string>): Promise<AccountBet[]> {
-  const reply = await postForm(name, { ...fields, channelId: options.channelId, locale: options.locale() })
+  const reply = await postForm(name, { ...fields, channelId: options.channelId(), locale: options.locale() })
   // A bet whose request or time is null must be found like one without them.
   const list = readBetList(dropNulls(reply))
   if (!list) throw new NoAnswerError('The list of bets is unreadable')

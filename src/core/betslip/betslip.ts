@@ -385,7 +385,7 @@ class Betslip implements BetOwner {
   requestOf(bets: readonly BetToPlace[], acceptPriceChange: boolean): PlaceRequest {
     return placeRequest(bets, {
       accountId: config.accountId,
-      channelId: options.channelId,
+      channelId: options.channelId(),
       currency: config.currency,
       reqId: Date.now(),
       acceptPriceChange,

@@ -121,7 +121,7 @@ export const options: CoreOptions = {
   brandCode: '',
   brand: '',
   channel: '',
-  channelId: 6,
+  channelId: () => 6,
   segment: '',
   layoutSegment: '',
   amazonS3Url: '',
