@@ -15,11 +15,7 @@ import { paymentsStore } from './paymentsStore'
 const { translate } = Globals
 
 class ManageCardsPM {
-  fetch(): Promise<void> {
-    // The withdrawal page may have left only some of them, and the others would push those down.
-    paymentsStore.registrations.clear()
-    return paymentsStore.updatePaymentRegistrations()
-  }
+  fetch = paymentsStore.updatePaymentRegistrations
 }
 
 const depositWith = (card: string) => () => Globals.navigate('DEPOSIT_VIEW', { card })

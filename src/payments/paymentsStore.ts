@@ -14,6 +14,7 @@ import { paymentsApi } from '@/net/requests/payments'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { showAlert } from '@/ui/overlays/showAlert'
+import { GatewayLists } from './GatewayLists'
 import { APPLE_PAY, canPayWithApple } from './gateways/applePay'
 import { depositMethodKey, isBackedBySavedAccount, offeredForWithdrawal, type WithdrawalMethod } from './methodFilters'
 import type { PaymentState } from './outcome/attempts'
@@ -46,14 +47,23 @@ const watchedRequest = <Reply>(
 
 /** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */
 export class PaymentsStore {
-  /** Once it has a value, `registrationProgress` is current. */
+  /** Once it has a value, `registrationProgress` knows the account's standing. */
   readonly accountStatus = new Resource(() => registrationProgress.getRegistrationStatus().then(() => true))
   readonly depositLimits = new Resource(() => paymentsApi.depositLimits(), {
     onValue: ({ firstDeposit }) => void (registrationProgress.firstDeposit = firstDeposit === true),
   })
   readonly withdrawalLimits = new Resource(async () => (await paymentsApi.getWithdrawalLimits()).brandLimits.limits)
-  readonly registrations = new Resource(fetchRegistrations, { keepPrevious: true })
-  private readonly pending = new Resource(fetchPendingWithdrawals)
+  /** The saved accounts of all gateways, for deposits too. */
+  readonly registrations = new Resource(() => fetchRegistrations())
+  /** Those that a withdrawal can be paid to. */
+  readonly payoutAccounts = new GatewayLists(
+    () => Features('account.withdrawal.paymentRegistrationsGateways') ?? [''],
+    (gateway) => fetchRegistrations(gateway, gateway !== ''),
+  )
+  readonly pending = new GatewayLists(
+    () => Features('account.withdrawal.paymentRegistrationsGateways') ?? [Gateway.Paysafe],
+    (gateway) => paymentsApi.searchWithdrawals({ gateway, status: 'pending' }),
+  )
   private readonly approved = new Resource(async (gateway: string) =>
     (await paymentsApi.searchWithdrawals({ gateway, status: 'approved' })).filter(({ status }) => status === APPROVED),
   )
@@ -95,18 +105,17 @@ export class PaymentsStore {
   }
 
   get withdrawalMethods(): WithdrawalMethod[] {
-    return offeredForWithdrawal(this.withdrawalLimits.value ?? [], this.paymentRegistrations)
+    return offeredForWithdrawal(this.withdrawalLimits.value ?? [], this.payoutAccounts.entries)
   }
 
   get withdrawalMethodsFiltered(): WithdrawalMethod[] {
     return this.withdrawalMethods.filter(({ paymentMethodCode }) =>
-      isBackedBySavedAccount(paymentMethodCode, this.paymentRegistrations),
+      isBackedBySavedAccount(paymentMethodCode, this.payoutAccounts.entries),
     )
   }
 
-  /** Undefined until they are known. */
   get pendingWithdrawals() {
-    return this.pending.value
+    return this.pending.entries
   }
 
   get approvedWithdrawals() {
@@ -114,7 +123,7 @@ export class PaymentsStore {
   }
 
   get hasPendingWithdrawal(): boolean {
-    return this.approvedWithdrawals.length > 0 || Boolean(this.pendingWithdrawals?.length)
+    return this.approvedWithdrawals.length > 0 || this.pendingWithdrawals.length > 0
   }
 
   async getDepositMethods(): Promise<void> {
@@ -125,9 +134,13 @@ export class PaymentsStore {
     await this.withdrawalLimits.load()
   }
 
-  /** Without gateways, those of all. */
-  async updatePaymentRegistrations(gateways: readonly string[] = [''], forWithdrawals = false): Promise<void> {
-    await this.registrations.load(gateways, forWithdrawals)
+  async updatePaymentRegistrations(): Promise<void> {
+    await this.registrations.load()
+  }
+
+  /** Reads again what has been read before. */
+  async reloadPaymentRegistrations(): Promise<void> {
+    await Promise.all([this.registrations.reload(), this.payoutAccounts.reload()])
   }
 
   async getApprovedWithdrawals(gateway: string = Gateway.Paysafe): Promise<void> {
@@ -171,18 +184,9 @@ export class PaymentsStore {
   }
 }
 
-async function fetchRegistrations(gateways: readonly string[], forWithdrawals: boolean) {
-  const replies = await Promise.all(gateways.map((each) => paymentsApi.paymentRegistrations(each, forWithdrawals)))
-  return replies
-    .flatMap(({ registrations }) => registrations)
-    .map((registration) => ({ ...registration, type: registration.type.toUpperCase() }))
-}
-
-/** One gateway's failure doesn't hide the withdrawals of the others. */
-async function fetchPendingWithdrawals() {
-  const gateways = Features('account.withdrawal.paymentRegistrationsGateways') ?? [Gateway.Paysafe]
-  const search = (gateway: string) => paymentsApi.searchWithdrawals({ gateway, status: 'pending' }).catch(() => [])
-  return (await Promise.all(gateways.map(search))).flat()
+export async function fetchRegistrations(gateway = '', forWithdrawals = false) {
+  const { registrations } = await paymentsApi.paymentRegistrations(gateway, forWithdrawals)
+  return registrations.map((registration) => ({ ...registration, type: registration.type.toUpperCase() }))
 }
 
 export const paymentsStore = new PaymentsStore()

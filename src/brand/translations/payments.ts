@@ -77,6 +77,7 @@ export const payments = {
   'deposit.bonus_error.method': 'This bonus is not allowed for this payment method',
   'deposit.bonus_error.removed': 'The code has been removed, so you can deposit without it.',
   'deposit.bonus_not_loaded': 'The details of this bonus could not be loaded. Its code is checked when you deposit.',
+  'deposit.cards_not_loaded': 'Your saved cards could not be loaded',
   'deposit.without_bonus': 'Deposit without the bonus',
   'deposit.bonus_error.body': 'Please ensure the spelling is correct.',
   'deposit.bonus_error.bonus_active': 'You already have an active bonus.',
@@ -122,6 +123,8 @@ export const payments = {
 
   'withdrawal.title': 'Withdrawal',
   'withdrawal.not_loaded': 'The withdrawal methods could not be loaded',
+  'withdrawal.accounts_not_loaded': 'Some of your saved accounts could not be loaded',
+  'withdrawal.pending_not_loaded': 'We could not check whether an earlier withdrawal is still pending',
   'withdrawal.card.title': 'Choose card to withdraw to',
   'withdrawal.card.hint': 'You can only withdraw to a card that you have previously made a deposit with.',
   'withdrawal.card.choose': 'Choose Card',

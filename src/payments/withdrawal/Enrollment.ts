@@ -50,7 +50,7 @@ export class Enrollment {
   async checkEnrollment(code: string, otherwise: PaymentState = 'none'): Promise<Finding> {
     this.failure = ''
     const status = await this.status.load(code)
-    void paymentsStore.registrations.reload()
+    void paymentsStore.reloadPaymentRegistrations()
     return { state: status ? (status.isEnrolled ? 'completed' : otherwise) : 'unknown', amount: 0 }
   }
 

@@ -137,6 +137,8 @@ export class WithdrawalFlow {
     if (outcome.kind === 'ignored') return
     runInAction(() => (this.thirdPartyDraft = undefined))
     if (!payment.isCurrent()) return
+    // What was read before doesn't show this one.
+    paymentsStore.pending.clear()
     void paymentsStore.updateWithdrawals()
     if (outcome.kind === 'confirmed' && outcome.reply) return this.proceed(run, outcome.reply)
     if (outcome.kind === 'refused' && outcome.refusal.code !== NOT_CARRIED_OUT && !wasLost) {

@@ -12,7 +12,7 @@ import { paymentsApi } from '@/net/requests/payments'
 import { segmentStore } from '@/net/segmentStore'
 import { isUsable, type WithdrawalMethod } from '@/payments/methodFilters'
 import { showResult } from '@/payments/outcome/notices'
-import { paymentsStore } from '@/payments/paymentsStore'
+import { fetchRegistrations, paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, methodsWithEnrollment, PaymentType } from '@/payments/paymentTypes'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
@@ -51,7 +51,13 @@ export class WithdrawalPM {
   })
   readonly enrollment = new Enrollment(this.flow.host)
   /** The gateway's own check of the selected method's saved accounts. */
-  readonly refresh = new Resource(callRefreshAPI)
+  readonly refresh = new Resource(async (code: string, gateway: string) => ({
+    noCardError: (await callRefreshAPI(code, gateway)) === noSavedCards,
+    // Where the brand names no gateways, the page has loaded a list that can lack accounts for payouts.
+    accounts: Features('account.withdrawal.paymentRegistrationsGateways')
+      ? []
+      : await fetchRegistrations(gateway || Gateway.Paysafe, true).catch(() => []),
+  }))
   /** Worked out at the press: the new balance may be pushed before the reply comes. */
   private balanceAfterWithdrawal = ''
   private readonly debounceButton = new DebounceButton()
@@ -84,7 +90,9 @@ export class WithdrawalPM {
 
   get storedPayments(): SavedPaymentMethod[] {
     const type = Features('account.withdrawal.typeOverride')?.[this.code] ?? this.code
-    return paymentsStore.paymentRegistrations.filter((saved) => saved.type === type && isUsable(saved))
+    const accounts = [...paymentsStore.payoutAccounts.entries, ...(this.refresh.value?.accounts ?? [])]
+    const byId = new Map(accounts.map((saved) => [saved.id, saved]))
+    return [...byId.values()].filter((saved) => saved.type === type && isUsable(saved))
   }
 
   get noCardError(): boolean {
@@ -131,8 +139,12 @@ export class WithdrawalPM {
     )
   }
 
+  /** The last withdrawal may be pending until the gateway's list says that it isn't. */
   private get disablePaymentMethod(): boolean {
-    const isPending = paymentsStore.pendingWithdrawals?.some(({ paymentMethod }) => paymentMethod === this.code) ?? true
+    const { pending, pendingWithdrawals } = paymentsStore
+    const isPending =
+      !pending.isComplete(this.selectedLimit?.gateway || Gateway.Paysafe) ||
+      pendingWithdrawals.some(({ paymentMethod }) => paymentMethod === this.code)
     return this.isMethodCash && isPending && Features('account.withdrawal.disableWhilePendingWithdrawal') === true
   }
 
@@ -152,11 +164,10 @@ export class WithdrawalPM {
     for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
       if (usesSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
     void paymentsStore.updateWithdrawals()
-    const gateways = Features('account.withdrawal.paymentRegistrationsGateways')
     await Promise.all([
       paymentsStore.accountStatus.load(),
       paymentsStore.updateWithdrawalLimits(),
-      paymentsStore.updatePaymentRegistrations(gateways, gateways !== undefined),
+      paymentsStore.payoutAccounts.load(),
     ])
     if (!registrationProgress.accountVerified || !this.hasMethodChoice) return
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
@@ -271,6 +282,5 @@ async function callRefreshAPI(code: string, gateway: string) {
       if (!isDefiniteRefusal(error)) throw error
       return error
     })
-  if (!Features('account.withdrawal.paymentRegistrationsGateways')) await paymentsStore.registrations.reload()
-  return { noCardError: details === noSavedCards }
+  return details
 }

@@ -18,6 +18,7 @@ import { TextField } from '@/ui/controls/fields/TextField'
 import { Link } from '@/ui/controls/Link'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
 import { LoadState } from '@/ui/feedback/LoadState'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { ThemedKeyboardAwareScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { WithdrawalFrame } from './WithdrawalFrame'
 import { WithdrawalMethodTiles } from './WithdrawalMethodTiles'
@@ -30,10 +31,15 @@ type Props = { pm: WithdrawalPM }
 const spinner = <ActivitySpinner style={{ marginTop: 8 }} />
 
 export const WithdrawalV1Screen = presenter(WithdrawalPM, function WithdrawalV1Screen({ pm }) {
-  const { accountStatus, withdrawalLimits, registrations } = paymentsStore
+  const { accountStatus, withdrawalLimits, payoutAccounts, pending } = paymentsStore
   const verify = { label: translate('registration.autodoc.verify_now'), onPress: () => openIdentityCheck() }
   return (
-    <WithdrawalFrame flow={pm.flow} loads={[accountStatus, withdrawalLimits, registrations]} onRetry={pm.fetch}>
+    <WithdrawalFrame
+      flow={pm.flow}
+      // Whoever may not withdraw is told why, whatever else has failed.
+      loads={pm.blockedText ? [accountStatus] : [accountStatus, withdrawalLimits, payoutAccounts]}
+      onRetry={pm.fetch}
+    >
       {pm.blockedText ? (
         <ResultView icon="id-card" title={pm.blockedText} button={pm.displayVerifyButton ? verify : undefined} />
       ) : (
@@ -44,7 +50,13 @@ export const WithdrawalV1Screen = presenter(WithdrawalPM, function WithdrawalV1S
             {Features('account.depositWithdrawalText') && (
               <ThemedText style={styles.text}>{translate('account.cage.deposit.withdrawal')}</ThemedText>
             )}
-            {/* Last, as it loads late and must push nothing away. */}
+            {/* Last, as these load late and must push nothing away. */}
+            {payoutAccounts.hasFailed && (
+              <PartNotLoaded title={translate('withdrawal.accounts_not_loaded')} of={payoutAccounts} />
+            )}
+            {pm.isMethodCash && pending.hasFailed && (
+              <PartNotLoaded title={translate('withdrawal.pending_not_loaded')} of={pending} />
+            )}
             {Features('account.withdrawal.warningHasPendingWithdrawal') && paymentsStore.hasPendingWithdrawal && (
               <ThemedView style={styles.card}>
                 <ThemedText style={styles.text}>{translate('withdrawal.pending_withdrawal')}</ThemedText>

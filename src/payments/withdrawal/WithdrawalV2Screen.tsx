@@ -44,7 +44,9 @@ export const WithdrawalV2Screen = presenter(WithdrawalV2PM, function WithdrawalV
   return (
     <WithdrawalFrame
       flow={pm.flow}
-      loads={[paymentsStore.accountStatus, paymentsStore.registrations]}
+      loads={
+        pm.canWithdraw ? [paymentsStore.accountStatus, paymentsStore.registrations] : [paymentsStore.accountStatus]
+      }
       onRetry={pm.fetch}
     >
       {content()}

@@ -54,7 +54,7 @@ export function withdrawalRequest(order: WithdrawalOrder): WithdrawalRequest | u
   // A mapped method may show no list to pick from.
   const mapped =
     code !== 'DEBIT' && mappedTypeOf(code)
-      ? paymentsStore.paymentRegistrations.find((saved) => saved.type.includes(code) && isUsable(saved))
+      ? paymentsStore.payoutAccounts.entries.find((saved) => saved.type.includes(code) && isUsable(saved))
       : undefined
   return (requestId) =>
     paymentsApi.getWithdrawalRegistrationDetails(requestId, (picked ?? mapped)?.id ?? code, amount, gateway)

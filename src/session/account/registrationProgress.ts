@@ -61,7 +61,7 @@ class RegistrationProgress {
   }
 
   get unVerifiedEmailStatus(): boolean {
-    return this.emailConfirmationStatus !== EMAIL_VERIFIED
+    return (this.emailConfirmationStatus || this.emailVerificationStatus) !== EMAIL_VERIFIED
   }
 
   get noKYCVerifiedStatus(): boolean {

@@ -1,0 +1,72 @@
+import { action, computed, makeObservable } from 'mobx'
+import { Resource, type Loadable } from '@/base/Resource'
+import { Repeat } from '@/core/Repeat'
+
+/**
+ * What the server lists by gateway, as one list. A gateway that fails keeps its last entries, and takes nothing from the
+ * others.
+ */
+export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
+  readonly repeat = new Repeat(() => Promise.all(this.lists.map((list) => list.hasFailed && list.reload())))
+  private readonly byGateway = new Map<string, Resource<readonly Entry[]>>()
+
+  constructor(
+    private readonly gateways: () => readonly string[],
+    private readonly fetch: (gateway: string) => Promise<readonly Entry[]>,
+  ) {
+    makeObservable(this, { value: computed, entries: computed, load: action, clear: action })
+  }
+
+  /** Undefined until each gateway has answered or failed, and while there is no answer at all. */
+  get value(): readonly Entry[] | undefined {
+    const { lists } = this
+    const isAwaited = lists.some(({ value, hasFailed }) => !value && !hasFailed)
+    return isAwaited || !lists.some(({ value }) => value) ? undefined : this.entries
+  }
+
+  /** What is there so far. */
+  get entries(): readonly Entry[] {
+    return this.lists.flatMap(({ value = [] }) => value)
+  }
+
+  get isLoading(): boolean {
+    return this.lists.some(({ isLoading }) => isLoading)
+  }
+
+  get hasFailed(): boolean {
+    return this.lists.some(({ hasFailed }) => hasFailed)
+  }
+
+  get isExpired(): boolean {
+    return this.lists.some(({ isExpired }) => isExpired)
+  }
+
+  /** Whether nothing of this gateway can be missing. */
+  isComplete(gateway: string): boolean {
+    const { value, hasFailed } = this.gateways().includes(gateway) ? this.list(gateway) : this
+    return value !== undefined && !hasFailed
+  }
+
+  async load(): Promise<void> {
+    // A gateway that has failed stays so while it is asked again, or it would hold up the others.
+    await Promise.all(this.lists.map((list) => (list.hasFailed ? list.reload() : list.load())))
+  }
+
+  async reload(): Promise<void> {
+    await Promise.all(this.lists.map((list) => list.reload()))
+  }
+
+  clear(): void {
+    for (const list of this.lists) list.clear()
+  }
+
+  private get lists(): Resource<readonly Entry[]>[] {
+    return this.gateways().map((gateway) => this.list(gateway))
+  }
+
+  private list(gateway: string): Resource<readonly Entry[]> {
+    const list = this.byGateway.get(gateway) ?? new Resource(() => this.fetch(gateway))
+    this.byGateway.set(gateway, list)
+    return list
+  }
+}
