@@ -132,6 +132,29 @@ journey(
   { expected: /No connection|could not be restored/ },
 )
 
+for (const [name, requests, deposit, withdrawal] of [
+  ['alex', ['getRegistrationStatus'], 'Choose how to pay', /Please select your withdrawal method/],
+  [
+    'unverified',
+    ['getRegistrationStatus', 'depositLimits', 'getWithdrawalLimits'],
+    /verify your account before/,
+    /In order to withdraw funds please verify/,
+  ],
+] as const)
+  journey(
+    `the login has told enough for ${name}'s payment pages, although the server fails ${requests.join(' and ')}`,
+    async (phone) => {
+      for (const request of requests) phone.sandbox.world.forced.add({ request, times: 999, status: 500 })
+      await phone.launch(name)
+      const { Globals } = await import('@/base/Globals')
+      Globals.navigate('DEPOSIT_VIEW')
+      await phone.see(deposit)
+      Globals.navigate('WITHDRAWAL_VIEW')
+      await phone.see(withdrawal)
+    },
+    { expected: /A load failed|HTTP 500/ },
+  )
+
 journey('the button beside a card charges that card', async (phone) => {
   await phone.launch('layouts')
   const { Globals } = await import('@/base/Globals')

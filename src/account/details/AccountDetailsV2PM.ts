@@ -6,7 +6,7 @@ import { session } from '@/core/session'
 import { registrationClassicApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
-import { EMAIL_VERIFIED, registrationProgress } from '@/session/account/registrationProgress'
+import { registrationProgress } from '@/session/account/registrationProgress'
 
 export class AccountDetailsV2PM {
   readonly record = registrationStore.record
@@ -21,8 +21,7 @@ export class AccountDetailsV2PM {
     const { line1, line2, city, countryCode2, postcode } = contactDetails.address ?? {}
     const { phone1 = '', email1 = '' } = contactDetails
     const phone = parsePhoneNumberFromString(phone1)
-    const verifiedEmail =
-      (registrationProgress.emailConfirmationStatus || registrationProgress.emailVerificationStatus) === EMAIL_VERIFIED
+    const verifiedEmail = !registrationProgress.unVerifiedEmailStatus
     const row = (name: string, value = '', mark?: 'valid' | 'invalid' | 'verify') => ({
       label: Globals.translate(`details.list.${name}`),
       value,

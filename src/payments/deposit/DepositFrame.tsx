@@ -22,20 +22,23 @@ interface Props {
 
 /** What surrounds either deposit form. */
 export const DepositFrame = observer(function DepositFrame({ pm, loads = [], blocked, children }: Props) {
+  const { accountStatus, depositLimits } = paymentsStore
   const hasNoMethod = !pm.isShowGateways && !paymentsStore.limits.length
-  const notice = pm.isTimeout ? (
-    <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} />
-  ) : (
-    blocked || (hasNoMethod && <StatusBlock icon="card" title={translate('deposit.account_restricted')} />)
-  )
+  const reason = pm.isTimeout ? <StatusBlock icon="hourglass" title={translate('error.funds.timeout')} /> : blocked
   return (
     <AccountPage kind="bare" title="generic.deposit">
       <LoadedForm
-        loads={[paymentsStore.accountStatus, paymentsStore.depositLimits, ...loads]}
+        // Whoever may not deposit is told why, whatever else has failed.
+        loads={reason ? [accountStatus] : [accountStatus, depositLimits, ...loads]}
         errorTitle={translate('deposit.not_loaded')}
         onRetry={() => pm.fetch()}
       >
-        {notice || <ThemedKeyboardAwareScrollView>{children}</ThemedKeyboardAwareScrollView>}
+        {reason ||
+          (hasNoMethod ? (
+            <StatusBlock icon="card" title={translate('deposit.account_restricted')} />
+          ) : (
+            <ThemedKeyboardAwareScrollView>{children}</ThemedKeyboardAwareScrollView>
+          ))}
       </LoadedForm>
     </AccountPage>
   )

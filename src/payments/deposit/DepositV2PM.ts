@@ -26,12 +26,15 @@ const isDefault = ({ defaultForDeposits }: SavedPaymentMethod) => defaultForDepo
 /** The deposit screen for cards only. */
 export class DepositV2PM extends DepositModel {
   saveCard = false
-  /** The id of the chosen card, empty for a new one. It loads with the form, and from then on only the customer changes it. */
+  /**
+   * The id of the chosen card, empty for a new one. It loads with the form, and from then on only the customer changes it:
+   * a list that comes later must not have them charge a card that they haven't seen.
+   */
   readonly card: Resource<string> = new Resource(async () => {
     await Promise.all([this.load(), paymentsStore.updatePaymentRegistrations()])
-    // The limits name the method and its gateway, without which the form would stay disabled once they are there.
-    if (!paymentsStore.registrations.value || !paymentsStore.depositLimits.value)
-      throw new Error('The saved cards or the limits are missing')
+    // They name the method and its gateway, without which the form would stay disabled once they are there.
+    if (!paymentsStore.depositLimits.value) throw new Error('The limits are missing')
+    if (!paymentsStore.registrations.value) return this.card.value ?? ''
     return this.card.value ?? this.props.params.card ?? String(this.chargeableCards.find(isDefault)?.id ?? '')
   })
   private closedModal = false

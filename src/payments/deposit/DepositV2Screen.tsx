@@ -6,6 +6,7 @@ import { DepositButton } from '@/payments/parts/paymentButtons'
 import { paymentStyles } from '@/payments/parts/paymentStyles'
 import { CloseIcon } from '@/payments/parts/ResultView'
 import { Heading } from '@/payments/parts/texts'
+import { paymentsStore } from '@/payments/paymentsStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
@@ -13,6 +14,7 @@ import { ThemedPicker, ThemedPickerItem } from '@/ui/controls/fields/ThemedPicke
 import { Link } from '@/ui/controls/Link'
 import { Switch } from '@/ui/controls/Switch'
 import { ActivitySpinner } from '@/ui/feedback/ActivitySpinner'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { ModalLayer } from '@/ui/overlays/ModalLayer'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -34,6 +36,7 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
       text={translate('header.verify_your_details')}
     />
   )
+  const { registrations } = paymentsStore
   const { text: code } = pm.code.preset
   const bonusCode = code && `${translate('deposit.bonus_code')}: ${code}`
   return (
@@ -104,7 +107,10 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
             onPress={() => void pm.onDeposit()}
           />
         </ThemedView>
-        {/* Last, as it loads late and must push nothing away. */}
+        {/* Last, as these load late and must push nothing away. */}
+        {!registrationProgress.firstDeposit && registrations.hasFailed && (
+          <PartNotLoaded title={translate('deposit.cards_not_loaded')} of={registrations} />
+        )}
         {pm.promoWidget && <Offer widget={pm.promoWidget} />}
       </DepositFrame>
       <ModalLayer

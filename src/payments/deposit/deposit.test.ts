@@ -896,6 +896,17 @@ test('the card form can be sent after its limits have loaded only with a repeate
   expect([chosenCard(pm), pm.isDepositButtonDisabled]).toEqual(['41** **** ****1111', false])
 })
 
+test('the card form takes a new card while the saved ones can’t be read, and a later list chooses none', async () => {
+  await customer.logIn('alex', cardLayout)
+  customer.world.forced.add({ request: 'paymentRegistrations', times: 1, status: 500 })
+  const pm = new DepositV2PM({ params: {} })
+  await pm.fetch()
+  pm.onChange('20')
+  expect([pm.card.value, pm.isDepositButtonDisabled]).toEqual(['', false])
+  await paymentsStore.registrations.reload()
+  expect([pm.cardValue.length > 1, chosenCard(pm)]).toEqual([true, 'Use New Card'])
+})
+
 test.each([
   ['the default', undefined, '41** **** ****1111'],
   ['the one asked for', '5556', '40** **** ****5556'],
