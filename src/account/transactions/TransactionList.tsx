@@ -34,7 +34,7 @@ export const TransactionList = observer(function TransactionList({ onCancel, onS
       {() => (
         <PageList
           data={transactions}
-          keyExtractor={({ id }) => String(id)}
+          keyExtractor={({ id }, place) => String(id ?? `at ${place}`)}
           renderItem={({ item }) => (
             <TransactionListItem transaction={item} transactionGroup={typeFilter} onCancel={onCancel} />
           )}

@@ -53,7 +53,7 @@ export const TransactionListItem = observer(function TransactionListItem({
           {taxOnWinnings !== undefined && (
             <Detail label="transactions.description.tax_on_winnings">{formatMoney(taxOnWinnings)}</Detail>
           )}
-          <Detail label="transactions.field.id">{String(id)}</Detail>
+          {id !== undefined && <Detail label="transactions.field.id">{String(id)}</Detail>}
         </ThemedView>
         {isCancellable && <CancelButton amount={amount} onPress={() => onCancel(transaction)} />}
       </ThemedView>

@@ -28,8 +28,11 @@ test('a row needs a partner, unless it is a deposit', () => {
     row('DEPOSIT', { linkRef: 2 }),
     row('DEPOSIT_FEE', { linkRef: 3, linkedTransactionId: '2' }),
     row('BONUS', { linkRef: 2, linkedTransactionId: 9 }),
+    row('SETTLEMENT', { linkRef: 4, id: undefined }),
+    row('RESERVE', { linkRef: 4, id: undefined }),
   ]
-  expect(processTransactions(rows).map(({ type }) => type)).toEqual(['DEPOSIT', 'DEPOSIT_FEE'])
+  const shown = ['DEPOSIT', 'DEPOSIT_FEE', 'SETTLEMENT', 'RESERVE']
+  expect(processTransactions(rows).map(({ type }) => type)).toEqual(shown)
 })
 
 test.each<[string, Partial<TransactionRow>]>([

@@ -59,13 +59,15 @@ const typesWithoutPartner = new Set(['DEPOSIT', 'DEPOSIT_FAILED', 'DEPOSIT_PENDI
 
 /** Deposits apart, a real movement always has a partner row; the rest is the server's own bookkeeping. */
 function withPartner(rows: readonly TransactionRow[]): TransactionRow[] {
-  const idsByLink = new Map<string, TransactionRow['id'][]>()
-  for (const { id, linkRef } of rows) {
-    const link = String(linkRef ?? '')
-    if (!idsByLink.get(link)?.push(id)) idsByLink.set(link, [id])
+  const byLink = new Map<string, TransactionRow[]>()
+  for (const row of rows) {
+    const link = String(row.linkRef ?? '')
+    if (!byLink.get(link)?.push(row)) byLink.set(link, [row])
   }
+  const isSame = (one: TransactionRow, other: TransactionRow) =>
+    one === other || (one.id !== undefined && one.id === other.id)
   return rows.filter(
-    (row) => typesWithoutPartner.has(row.type) || idsByLink.get(linkOf(row))?.some((id) => id !== row.id),
+    (row) => typesWithoutPartner.has(row.type) || byLink.get(linkOf(row))?.some((other) => !isSame(row, other)),
   )
 }
 

@@ -20,7 +20,7 @@ export function changesSince(rows: readonly TransactionRow[]): number | undefine
 
 /** Replaces the rows from `since` on, and keeps the server's order, whichever it is. */
 export function withRecent(rows: readonly TransactionRow[], recent: readonly TransactionRow[], since: number) {
-  const ids = new Set(recent.map(({ id }) => id))
-  const older = rows.filter((row) => timeOf(row) < since && !ids.has(row.id))
+  const ids = new Set(recent.flatMap(({ id }) => id ?? []))
+  const older = rows.filter((row) => timeOf(row) < since && !ids.has(row.id ?? ''))
   return timeOf(rows[0]!) < timeOf(rows.at(-1)!) ? [...older, ...recent] : [...recent, ...older]
 }

@@ -14,7 +14,7 @@ import { orNoBody, readOutcome, readStatusReply, type ReplyReaders } from './com
 import { readAccountMessage } from './session'
 
 const readTransactionRow = recordOf({
-  id: readValue,
+  id: optional(readValue),
   type: textOrEmpty,
   /** Shared by the rows of one bet, deposit or withdrawal. */
   linkRef: optional(readValue),
