@@ -14,11 +14,12 @@ export const comboBoostOf = (record: ComboBoostRecord) => ({
 export type ComboBoost = ReturnType<typeof comboBoostOf>
 
 /** A leg of a shared bet. The names are those at placement, the price is live. */
-const partOf = ({ partNo, selectionId, selectionName, marketName, eventName }: SocialBetRecord['parts'][number]) => {
+const partOf = (part: SocialBetRecord['parts'][number], position: number) => {
+  const { selectionId, selectionName, marketName, eventName } = part
   /** Undefined when it is no longer on offer. */
   const selection = nodeCache.getSelection(selectionId)
   return {
-    partNo,
+    partNo: position + 1,
     selectionName,
     marketName,
     eventName,

@@ -12,18 +12,24 @@ export const readProfileRecord = recordOf({
   loggedInAccountFollowing: optional.flag,
 })
 
+const readParts = listOf(
+  recordOf({
+    selectionId: read.id,
+    selectionName: read.text,
+    marketName: read.text,
+    eventName: read.text,
+  }),
+)
+
 const readSocialBetRecord = recordOf({
   comboId: read.id,
-  type: read.text,
-  parts: listOf(
-    recordOf({
-      partNo: numberOrZero,
-      selectionId: read.id,
-      selectionName: read.text,
-      marketName: read.text,
-      eventName: read.text,
-    }),
-  ),
+  /** "MULTIPLE", "SYSTEM_3", "TRIXIE" and so on. */
+  type: read.code,
+  /** All of them: with a leg less it would be another bet. */
+  parts: (value): Read<typeof readParts> | undefined => {
+    const parts = readParts(value)
+    return parts?.length && parts.length === (value as unknown[]).length ? parts : undefined
+  },
   _openBet: recordOf({
     id: read.id,
     accountId: read.id,

@@ -8,6 +8,8 @@ const twoDecimals = (price: number) => Number(price.toFixed(2))
 /** The boosted price in the customer's odds format. A percentage wins over a fixed addition. */
 export function calcTotalOdds({ boostPcnt, fixedPrice }: ComboBoostTerms, totalPrice = 0): string {
   if (!is.number(boostPcnt) && !is.number(fixedPrice)) return 'X'
+  // An addition alone would read as the price.
+  if (!totalPrice) return core.sports.oddsConverter.convertDecimalTo(0)
   const price = boostPcnt
     ? (twoDecimals(totalPrice) * (boostPcnt + 100)) / 100
     : twoDecimals(totalPrice + (fixedPrice ?? 0))
