@@ -42,8 +42,8 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
     // Bound before the replies arrive, so that the subscriptions belong to the page shown now.
     const subscribe = subscriptionRegistry.addFrom()
     const paths = (this.props.tabs ?? []).flatMap((tab) => tab.paths ?? [])
-    const selections = paths.flatMap(({ selection }) => selection?.id ?? [])
-    const prefixes = [...new Set(paths.flatMap(({ path, selection }) => (path && !selection ? [path] : [])))]
+    const selections = paths.flatMap(({ selection }) => selection?.id || [])
+    const prefixes = [...new Set(paths.flatMap(({ path, selection }) => (path && !selection?.id ? [path] : [])))]
     const [, ...found] = await Promise.all([
       selections.length ? getEvents({ filters: [{ field: 'selectionId', values: selections }] }) : [],
       ...prefixes.map((value) =>
@@ -62,12 +62,12 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
 
   private betsOf(tab: BoostTab | undefined) {
     return (tab?.paths ?? []).map((path, position) => {
-      const { marketTypeFilter = '', selection } = path
-      const market = selection?.id ? nodeCache.getSelection(selection.id)?.market : undefined
-      const markets = selection ? (market ? [market] : []) : this.marketsBelow(path.path)
+      const { marketTypeFilter = '', selection: { id = '' } = {} } = path
+      const market = id ? nodeCache.getSelection(id)?.market : undefined
+      const markets = id ? (market ? [market] : []) : this.marketsBelow(path.path)
       const isWanted = typeFilter(marketTypeFilter)
       return {
-        key: `${position}:${path.path ?? ''}:${selection?.id ?? ''}`,
+        key: `${position}:${path.path ?? ''}:${id}`,
         /** Markets of the types that the filter allows. */
         markets: markets.filter(({ type }) => isWanted(type)),
         marketTypeFilter,

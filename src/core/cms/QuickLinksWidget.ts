@@ -65,7 +65,7 @@ export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
 function itemOf(link: LinkProps): QuickLinkItem | undefined {
   const { type = '', label = '', route = '', cmsRoute = route, iconType = 'default', icon = '', nodeId } = link
   const item = { type, label, route, cmsRoute, image: resolveImageUrl(link.image), iconType, icon }
-  if (!nodeId) return label || item.image ? item : undefined
+  if (!nodeId) return label || item.image || icon ? item : undefined
   const node = findNode(nodeId)
   const level = levels.find(([kind]) => node instanceof kind)?.[1]
   if (!node || !level) return undefined

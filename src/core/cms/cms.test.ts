@@ -138,6 +138,8 @@ test('links follow their tree nodes; one whose node is gone is left out', async 
       { nodeId: 70 },
       { nodeId: 99 },
       { label: 'Offers', route: '/promotions' },
+      { icon: 'star', route: '/stars' },
+      { route: '/nothing-to-see' },
     ],
   ]
   const { rows } = await loaded<QuickLinksWidget>('quickLinks', { links })
@@ -153,6 +155,7 @@ test('links follow their tree nodes; one whose node is gone is left out', async 
     { label: 'England', iconType: 'country', icon: 'England' },
     { label: 'Lions v Bears', node: { level: 'event', id: '70', compName: 'Évents Cup' } },
     { label: 'Offers', route: '/promotions', cmsRoute: '/promotions', iconType: 'default' },
+    { label: '', icon: 'star', route: '/stars' },
   ])
 })
 
@@ -182,7 +185,7 @@ test('boosts are live on the page that requested them, and a reply after leaving
         { selection: { id: 202 }, marketTypeFilter: '(' },
       ],
     },
-    { label: 'All', paths: [{ path: '1:1001:10001:8', marketTypeFilter: 'ACCA' }] },
+    { label: 'All', paths: [{ path: '1:1001:10001:8', selection: { id: '' }, marketTypeFilter: 'ACCA' }] },
   ]
   replies['cms/page'] = pageOf({ type: 'boostsSpecialsBets', props: { tabs } })
   const [boosts] = widgetsOf(await cms.getPage('/boosts')) as unknown as BoostsWidget[]

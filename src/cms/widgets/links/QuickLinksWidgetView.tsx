@@ -6,6 +6,7 @@ import { webToAppRoute } from '@/base/webToAppRoute'
 import { oneRow } from '@/cms/widgets/widgetRenderer'
 import type { QuickLinkItem, QuickLinksWidget } from '@/core'
 import { Badge } from '@/ui/feedback/Badge'
+import { formatSport } from '@/ui/format/texts'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { getImages } from '@/ui/icons/getImages'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
@@ -98,7 +99,11 @@ function ImageTile({ link, orientation }: TileProps) {
 
 function IconTile({ link: { label, route, iconType, icon, count } }: TileProps) {
   return (
-    <ThemedButton style={styles.tile} onPress={() => webToAppRoute(route)}>
+    <ThemedButton
+      accessibilityLabel={label ? undefined : formatSport(icon)}
+      style={styles.tile}
+      onPress={() => webToAppRoute(route)}
+    >
       {iconType === 'country' && <FlagIcon country={icon} size={24} />}
       {iconType === 'sport' && <ThemedImage source={getImages(icon.toUpperCase())} style={styles.icon} />}
       {iconType === 'default' && icon !== '' && <ThemedImage source={getImages(icon)} style={styles.icon} />}

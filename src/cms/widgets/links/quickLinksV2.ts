@@ -2,6 +2,7 @@ import { Globals } from '@/base/Globals'
 import { webToAppRoute } from '@/base/webToAppRoute'
 import { core, type EventNode, type QuickLinkItem } from '@/core'
 import { devWarn } from '@/platform/devWarn'
+import { formatSport } from '@/ui/format/texts'
 
 async function getEvent(id: string): Promise<EventNode | undefined> {
   const [event] = await core.sports.getEvents({ filters: [{ field: 'id', value: id }] }, true)
@@ -10,8 +11,9 @@ async function getEvent(id: string): Promise<EventNode | undefined> {
 
 /** The grid's cell texts and actions. */
 export const quickLinksV2 = {
-  topText: ({ type, label, node }: QuickLinkItem): string =>
-    type === 'cms' || !node ? label : node.level === 'event' ? node.compName : node.name,
+  /** The grid has no icons. */
+  topText: ({ type, label, icon, node }: QuickLinkItem): string =>
+    type === 'cms' || !node ? label || formatSport(icon) : node.level === 'event' ? node.compName : node.name,
 
   /** Empty when it would repeat the first line. */
   bottomText(link: QuickLinkItem): string {
