@@ -36,7 +36,7 @@ test('event rows show the main line of each key market, else the first that is d
       market(35, 'CS'),
     ],
   })
-  expect(event.markets.map(({ id }) => id)).toEqual(['35', '33', '34', '32', '31'])
+  expect(event.markets.map(({ id }) => id)).toEqual(['33', '34', '32', '31', '35'])
   expect(event.keyMarkets.map(({ id }) => id)).toEqual(['34', '32'])
 })
 

@@ -43,7 +43,8 @@ export class MarketNode extends LiveNode.with<Readonly<typeof live>>(live) {
   type = ''
   /** "M"; lines "M#45.5"; player props "{player}#M"; pitches "I1:B:M1". */
   subtype = ''
-  displayOrder = 0
+  /** Without one, a market comes last. */
+  displayOrder = Infinity
   group?: string
   playerName?: string
   playerPropName?: string

@@ -6,8 +6,11 @@ import type { MarketNode } from './MarketNode'
 import { oddsConverter } from './oddsConverter'
 import { noteMove } from './recentMoves'
 
-const fixed = ['name', 'type', 'col', 'displayOrder'] as const
-const fixedOfRunners = [
+const fixed = [
+  'name',
+  'type',
+  'col',
+  'displayOrder',
   'racingPosition',
   'racingJockey',
   'racingTrainer',
@@ -57,14 +60,12 @@ export class SelectionNode extends LiveNode.with(written) {
   /** Applies a record. Only changes streamed while subscribed show as a move. */
   take(record: SelectionRecord, from: From): void {
     const { isShown, livePrice } = this
-    const isRunner = record.racingPosition !== undefined || record.silkPath !== undefined
     const fixedChanged = applyFixed(this, fixed, record)
-    const runnerChanged = isRunner && applyFixed(this, fixedOfRunners, record)
     if (from.live) {
       if (record.displayed !== undefined || from.whole) this.isShown = record.displayed ?? true
       if (record.price !== undefined || from.whole) this.setPrice(record.price ?? 0, from.stream)
     }
-    if (fixedChanged || runnerChanged || isShown !== this.isShown || livePrice !== this.livePrice) this.changed()
+    if (fixedChanged || isShown !== this.isShown || livePrice !== this.livePrice) this.changed()
   }
 
   /** The hot path: thousands of prices a second pass through here, so it must not allocate. */

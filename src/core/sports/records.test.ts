@@ -77,6 +77,25 @@ test('a price and a line that come as texts count as their numbers', async () =>
   expect(selection().price).toBe(2_500_000)
 })
 
+test('what a snapshot holds in an unknown form costs itself alone', async () => {
+  const [market] = match().markets!
+  const selections = [{ id: 201, type: 'A', price: 'EVS' }, { id: 202, type: 'X', price: '3300000' }, { type: 'B' }]
+  stream.frame('e', {
+    ...match(),
+    markets: [{ ...market, displayOrder: '12a', line: '', selections }, { name: 'Total' }],
+  })
+  await settle()
+  expect(core.sportWS.arePricesLive()).toBe(true)
+  expect(event().markets).toMatchObject([{ id: '20', displayOrder: 12, line: undefined }])
+  expect(event().markets[0]!.selections.map(({ odds }) => odds)).toEqual(['-', '3.30'])
+})
+
+test('a change of a runner may name anything of it', async () => {
+  stream.frame('c', { id: 7, markets: [{ id: 20, selections: [{ id: 201, priceHistory: '+150' }] }] })
+  await settle()
+  expect(selection().priceHistory).toBe('+150')
+})
+
 test('a removed node leaves the lists, is hidden, and comes back complete', async () => {
   stream.frame('r', 202)
   await settle()
@@ -257,7 +276,7 @@ test('unknown, malformed or incomplete records are skipped', async () => {
 test.each<[what: string, ...frame: unknown[]]>([
   ['a snapshot of nothing', 'e'],
   ['a price without a value', 'p', 201, 2000, 202],
-  ['a score of no side', 'c', { id: 7, scores: {} }],
+  ['a score that is no record', 'c', { id: 7, suspended: true, scores: '1-0' }],
   ['a market without an id', 'c', { id: 7, suspended: true, markets: [{ suspended: true }] }],
   ['a kind of frame that came later', 'z', 7],
 ])('%s is dropped with a development warning, and the stream continues', async (_, ...frame) => {

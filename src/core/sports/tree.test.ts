@@ -66,6 +66,16 @@ test('counts from the stream and a new tree keep the nodes', async () => {
   stop()
 })
 
+test('a part without a name has that of the part above it', async () => {
+  const league = { id: 10009, count: [0, 1, 0] }
+  const categories = [{ id: 1009, competitions: [league] }]
+  replies.tree = { ...soccer, sports: [...soccer.sports, { id: 9, code: 'GOLF', categories }] }
+  await tree.update()
+  expect([9, 1009, 10009].map((id) => tree.getNodeName(id))).toEqual(Array(3).fill('sport.name.golf'))
+  replies.tree = soccer
+  await tree.update()
+})
+
 test('a failed or malformed tree leaves the old one', async () => {
   jest.spyOn(console, 'warn').mockImplementation(() => undefined)
   const nameless = { ...soccer, sports: [{ code: 'SOCCER' }] }

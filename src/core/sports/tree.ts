@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Backoff } from '@/core/Backoff'
 import { request } from '@/core/http'
+import { options } from '@/core/options'
 import { readTreeReply, type TreeReply } from '@/core/wire/wire'
 import { devWarn } from '@/platform/devWarn'
 import type { EventNode } from './EventNode'
@@ -125,7 +126,9 @@ class Tree {
     for (const id of this.competitions.keys()) this.takeCounts([Number(id), 0, 0, 0])
     this.Sports = reply.sports.map((record) => {
       const sport = this.sports.get(record.code) ?? new SportNode(String(record.id))
-      const { code, name, weighting, isRacing = false } = record
+      const { code, weighting, isRacing = false } = record
+      // A part of the tree without a name has that of the part above it.
+      const name = record.name || options.translate(`sport.name.${code.toLowerCase()}`) || code
       Object.assign(sport, { code, name, weighting, isRacing })
       sport.keyMarkets = record.keyMarkets.map((market) => ({
         ...market,
@@ -134,10 +137,10 @@ class Tree {
       }))
       sport.categories = record.categories.map((part) => {
         const category = this.categories.get(part.id) ?? new CategoryNode(String(part.id), sport)
-        Object.assign(category, { parent: sport, name: part.name, countryCode: part.countryCode })
+        Object.assign(category, { parent: sport, name: part.name || name, countryCode: part.countryCode })
         category.competitions = part.competitions.map((leaf) => {
           const competition = this.competitions.get(leaf.id) ?? new CompetitionNode(String(leaf.id), category)
-          Object.assign(competition, { parent: category, name: leaf.name, weighting: leaf.weighting })
+          Object.assign(competition, { parent: category, name: leaf.name || category.name, weighting: leaf.weighting })
           this.competitions.set(competition.id, competition)
           this.takeCounts([leaf.id, ...leaf.count])
           return competition

@@ -55,7 +55,7 @@ export class PriceBlockPM {
     const { name, event } = this.selection
     const { D, Draw } = core.selectionTypes
     if (name === D || name === Draw) return setSelectionType(name)
-    return event?.participants.find((team) => team.name === name)?.names.shortName ?? shortenTeamName(name)
+    return event?.participants.find((team) => team.name === name)?.names.shortName || shortenTeamName(name)
   }
 
   get enableBiggerThanThousandFontSize(): boolean {

@@ -49,7 +49,7 @@ export class EventParticipantsPM {
     if (!this.showShortName) return `${code} ${participant.name}`
     const isSecond = (position === 1) !== event.swapNames
     const veryShort = isSecond ? event.participantBVeryShortName : event.participantAVeryShortName
-    return `${code} ${veryShort ?? participant.names.shortName ?? shortenTeamName(participant.name)}`
+    return `${code} ${veryShort || participant.names.shortName || shortenTeamName(participant.name)}`
   }
 
   onClick = (): void => {

@@ -32,8 +32,12 @@ test("without showLocalDate the detailed date is in the device's zone", () => {
 })
 
 test("score and short name are on their team's line, whichever side is shown first", () => {
+  const participants = [
+    { name: 'Lions', names: { shortName: 'LIO', veryShortName: '' } },
+    { name: 'Bears', names: { shortName: '' } },
+  ]
   const sides = (compId: number) => {
-    const pm = new EventParticipantsPM({ event: liveEvent({ compId }) })
+    const pm = new EventParticipantsPM({ event: liveEvent({ compId, participants }) })
     return pm.positions.map((position) => [pm.getName(position).trim(), pm.getScoreTeam(position)])
   }
   expect(sides(soccer)).toEqual([

@@ -116,7 +116,7 @@ const Participants = observer(function Participants({ event, headings, ...layout
       onPress={() => followEvent(event)}
     >
       <Participant {...layout} event={event} side="A" label={(hasSides(event) && participantA) || name} />
-      {participantB !== '' && hasSides(event) && (
+      {event.participants.length > 1 && hasSides(event) && (
         <Participant {...layout} event={event} side="B" label={participantB} />
       )}
       {hasDraw(event, headings) && (
@@ -139,7 +139,7 @@ const Participant = observer(function Participant({
   const isTeam = side !== 'X'
   const badge = isNarrow ? 0 : 30
   // Reserves two digits from the start, so that a name keeps its size when its team scores.
-  const digits = isTeam && event.isInplay ? Math.max(2, String(event.scores?.mainScore[side][0]).length) : 0
+  const digits = isTeam && event.isInplay ? Math.max(2, String(event.scores?.mainScore[side][0] ?? '').length) : 0
   return (
     <View style={rowLook(0).line}>
       {!isNarrow && (isTeam ? <EventImage event={event} label={label} /> : <ThemedView style={styles.noImage} />)}

@@ -15,6 +15,7 @@ test.each([
   ['a spread follows its team', basketball, 'BASKETBALL:FT:AHCP', ['AH', 'BH'], ['BH', 'AH']],
   ['totals belong to no side', basketball, 'BASKETBALL:FT:OU', ['Over', 'Under'], ['Over', 'Under']],
   ['the draw comes last', soccer, 'SOCCER:FT:AXB', ['A', 'X', 'B'], ['A', 'B', 'X']],
+  ['a draw by another name', basketball, 'BASKETBALL:FT:AXB', ['A', 'DRAW', 'B'], ['B', 'A', 'DRAW']],
   ['the draw comes last, away side first', basketball, 'BASKETBALL:FT:3HCP', ['AH', 'X', 'BH'], ['BH', 'AH', 'X']],
   ['a side that was taken off keeps its line', soccer, 'SOCCER:FT:ML', ['B'], [undefined, 'B']],
   ['other selections keep their order', soccer, 'SOCCER:FT:BTS', ['Yes', 'No'], ['Yes', 'No']],

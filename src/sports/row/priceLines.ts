@@ -11,6 +11,7 @@ const lines = new Map([
   ['X', 2],
   ['D', 2],
   ['Draw', 2],
+  ['DRAW', 2],
 ])
 
 const byType = (a: SelectionNode, b: SelectionNode) => (a.type < b.type ? -1 : Number(a.type > b.type))

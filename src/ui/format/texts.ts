@@ -32,6 +32,7 @@ const columnLabels = new Map([
   ['AH', '1'],
   ['X', 'Draw'],
   ['D', 'Draw'],
+  ['DRAW', 'Draw'],
   ['B', '2'],
   ['BH', '2'],
 ])

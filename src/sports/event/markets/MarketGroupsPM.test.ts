@@ -33,12 +33,14 @@ const tabs = [{ name: 'Goals', types: ['SOCCER:FT:OU'] }]
 const play: TestMarket = { type: 'BASEBALL:P:PROPPITCH', subtype: 'I1:B:M1' }
 const total = (line: number, more: TestMarket = {}) => ({ type: 'SOCCER:FT:OU', subtype: `M#${line}`, line, ...more })
 
-test('lines of one kind share a panel; panels and lines are in display order, then by subtype', () => {
+test('lines of one kind share a panel; panels and lines are in display order, then by subtype; what has none comes last', () => {
   open(
     eventWith([
       total(3.5, { displayOrder: 4 }),
       { type: 'SOCCER:FT:CS', displayOrder: 3 },
       total(2.5, { displayOrder: 4 }),
+      total(0.5, { displayOrder: 4, subtype: undefined }),
+      { type: 'SOCCER:FT:DC', displayOrder: undefined },
       total(1.5, { displayOrder: 2 }),
       { type: 'SOCCER:FT:BTS', displayOrder: 1, displayed: false },
     ]),
@@ -46,6 +48,8 @@ test('lines of one kind share a panel; panels and lines are in display order, th
   expect(panels()).toEqual([
     ['SOCCER:FT:OU_M_', 'M#1.5', 'M#2.5', 'M#3.5'],
     ['SOCCER:FT:CS_M_', 'M'],
+    ['SOCCER:FT:OU__', ''],
+    ['SOCCER:FT:DC_M_', 'M'],
   ])
 })
 
@@ -57,7 +61,7 @@ test('play-by-play panels are in chronological order', () => {
 
 test.each<[string, Partial<EventRecord>, TestMarket[], string[]]>([
   ['without groups', {}, [total(2.5)], ['All']],
-  ['before the start', { marketGroups: tabs }, [total(2.5), play], ['All', 'Goals']],
+  ['before the start', { marketGroups: [{ name: '', types: [] }, ...tabs] }, [total(2.5), play], ['All', 'Goals']],
   ['in play', { marketGroups: tabs, state: 'INPLAY' }, [total(2.5), play], ['All', 'Play-by-Play', 'Goals']],
   [
     'with a group of that name',

@@ -110,7 +110,7 @@ export class MarketGroupsPM {
 
   /** The tab names, in order. */
   get tabs(): string[] {
-    const own = this.event.marketGroups?.map(({ name }) => name) ?? []
+    const own = (this.event.marketGroups ?? []).flatMap(({ name }) => name || [])
     if (this.hasBetBuilder) return [all, betBuilder(), ...own]
     const addsPlays = this.hadPlays && this.event.isInplay && !own.includes(playByPlay)
     return [all, ...(addsPlays ? [playByPlay] : []), ...own]

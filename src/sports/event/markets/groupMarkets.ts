@@ -12,7 +12,9 @@ export interface MarketGroup {
 const compare = <Value extends string | number>(a: Value, b: Value) => (a < b ? -1 : Number(a > b))
 
 const byDisplayOrder = (a: MarketNode, b: MarketNode) =>
-  compare(a.displayOrder, b.displayOrder) || compare(a.subtype, b.subtype)
+  compare(a.displayOrder, b.displayOrder) ||
+  compare(Number(!a.subtype), Number(!b.subtype)) ||
+  compare(a.subtype, b.subtype)
 
 const groups = MarketDisplayGroup
 
