@@ -47,15 +47,17 @@ test.each<[string, Partial<TransactionRow>]>([
 test('tax is folded into its settlement: by bet for sports, by play for the casino', () => {
   const casino = { betId: 8, extPlayId: 'p', additionalInfo: '{"applicationType":"CASINO"}' }
   const balanceInfo = { withdrawal: 100.1, reserve: 3 }
-  const [sports, game, untaxed] = processTransactions([
+  const [sports, game, untaxed, packed] = processTransactions([
     row('SETTLEMENT', { betId: 8, amount: 50.1, balanceInfo }),
     row('SETTLEMENT', { ...casino, amount: 20 }),
     row('SETTLEMENT', { betId: 0 }),
+    row('SETTLEMENT', { betId: 0, transactionId: '-12-345', amount: 30 }),
     row('TAX_ON_WINNINGS', { betId: 8, amount: -12.2 }),
     row('TAX_ON_WINNINGS', { betId: 0, extPlayId: 'p', amount: -4 }),
+    row('TAX_ON_WINNINGS', { betId: 0, transactionId: '-13-345', amount: -5 }),
   ])
   expect(sports).toMatchObject({ amount: 37.9, taxOnWinnings: -12.2, balanceInfo: { withdrawal: 87.9, reserve: 3 } })
-  expect([game!.amount, untaxed!.taxOnWinnings]).toEqual([16, undefined])
+  expect([game!.amount, untaxed!.taxOnWinnings, packed!.amount]).toEqual([16, undefined, 25])
 })
 
 test.each([

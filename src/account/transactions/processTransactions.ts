@@ -87,9 +87,9 @@ const addMoney = (one: number, other: number) => Math.round((one + other) * 100)
 
 /** Folds the tax into its settlement. */
 function afterTax(row: TransactionRow, isCasino: boolean, taxRows: readonly TransactionRow[]) {
-  const key = isCasino ? 'extPlayId' : 'betId'
-  const isTaxable = row.type === 'SETTLEMENT' && row.fundsType === 'CASH' && row[key]
-  const tax = isTaxable ? taxRows.find((each) => each[key] === row[key])?.amount : undefined
+  const keyOf = (each: TransactionRow) => (isCasino ? each.extPlayId : readBetId(each))
+  const key = row.type === 'SETTLEMENT' && row.fundsType === 'CASH' && keyOf(row)
+  const tax = key ? taxRows.find((each) => keyOf(each) === key)?.amount : undefined
   if (tax === undefined) return {}
   const { balanceInfo } = row
   return {

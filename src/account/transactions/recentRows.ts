@@ -8,13 +8,13 @@ const overlap = 24 * 60 * 60_000
 const timeOf = (row: TransactionRow): number => row.transactionTime ?? row.date ?? Number.NaN
 
 /**
- * The time from which a long history can still change: a booked row stays as it is, except a pending withdrawal.
+ * The time from which a long history can still change: a booked row stays as it is, except a pending one.
  * Nothing when the whole period should be loaded.
  */
 export function changesSince(rows: readonly TransactionRow[]): number | undefined {
   if (rows.length < longHistory) return undefined
   const newest = rows.reduce((time, row) => Math.max(time, timeOf(row)), 0)
-  const pending = rows.filter(({ type, processed }) => type === 'WITHDRAWAL_PENDING' && !processed)
+  const pending = rows.filter(({ type, processed }) => type.endsWith('_PENDING') && !processed)
   return pending.reduce((time, row) => Math.min(time, timeOf(row)), newest - overlap) || undefined
 }
 

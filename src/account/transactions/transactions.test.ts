@@ -1,4 +1,4 @@
-import { move } from '@sandbox/world/accounts/money'
+import { move, note } from '@sandbox/world/accounts/money'
 import dayjs from 'dayjs'
 import { accountServer } from '@/account/test/accountServer'
 import { appStore } from '@/base/appStore'
@@ -69,10 +69,14 @@ test('a refresh of a long history loads only its end, and gives the rows of a fu
   const heavy = await server.logIn('heavy')
   const [link, now] = [987_654_321, Date.now()]
   const book = (type: string, cents: number, at: number) => move(heavy, { type, cents, at, link, description: '' })
-  book('STAKE', -500, now - 40 * 24 * 60 * 60_000)
+  const day = 24 * 60 * 60_000
+  book('STAKE', -500, now - 40 * day)
+  const deposit = note(heavy, { type: 'DEPOSIT_PENDING', at: now - 4 * day, link: link + 1, description: '' })
   await store.setDateRange({ ...lifetime(), toDate: dayjs().add(1, 'day') })
   const before = store.transactions.length
 
+  // Some servers confirm a deposit in its own row.
+  deposit.type = 'DEPOSIT'
   // Its partner row is far older than what the refresh asks for.
   book('SETTLEMENT', 900, now)
   const ask = jest.spyOn(accountClassicApi, 'getTransactionHistory')
@@ -81,7 +85,7 @@ test('a refresh of a long history loads only its end, and gives the rows of a fu
   await store.fetchData()
   const [part, whole] = await Promise.all(ask.mock.results.map(async ({ value }) => (await value).Result.transactions))
   expect(part.length).toBeLessThan(whole.length / 2)
-  expect(refreshed.length).toBeGreaterThan(before)
+  expect(refreshed.length).toBe(before + 2)
   expect(refreshed).toEqual(store.transactions)
 })
 
