@@ -2,10 +2,13 @@ import type { Dayjs } from 'dayjs'
 import { Globals } from '@/base/Globals'
 import { displayTime } from '@/ui/format/displayTime'
 
+/** Milliseconds in a text. Fewer digits are a day, and more a day with its time: "20261226094000". */
+const milliseconds = /^\d{12,13}$/
+
 /** Empty for a missing or unreadable time. */
 export function dateTimeText(time: unknown): string {
   if (typeof time !== 'number' && typeof time !== 'string') return ''
-  const moment = displayTime(time)
+  const moment = displayTime(milliseconds.test(String(time)) ? Number(time) : time)
   return moment.isValid() ? moment.format(Globals.Features('dateTimeFormat')) : ''
 }
 

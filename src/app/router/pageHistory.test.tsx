@@ -2,6 +2,7 @@ import { appStore, type Visit } from '@/base/appStore'
 import { setCustomer } from '@/core/test/setCustomer'
 import { openOutside } from '@/platform/links/openOutside'
 import { followHistory, openPath } from './pageHistory'
+import { rowOf } from './routes'
 
 jest.mock('@/platform/links/openOutside')
 
@@ -46,6 +47,16 @@ test('a return over several pages takes the browser along', async () => {
   await moved()
   await moved()
   expect([appStore.route, window.history.state]).toEqual(['HELP', entry])
+})
+
+test('Back from the password leads into the account, unless it was opened there', () => {
+  setCustomer({})
+  const backFrom = (below: 'HELP' | 'ALL_SPORTS') => {
+    appStore.navigate(below)
+    appStore.navigate('CHANGE_PASSWORD')
+    return rowOf('CHANGE_PASSWORD').navOptions?.({})?.backRoute
+  }
+  expect([backFrom('ALL_SPORTS'), backFrom('HELP')]).toEqual(['ACCOUNT_OVERVIEW', undefined])
 })
 
 test('a reload keeps what a link has brought, and nothing that only the app may pass', () => {

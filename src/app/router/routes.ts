@@ -53,6 +53,12 @@ function competitionTitle(): string {
 
 const backToOverview = (): NavOptions => ({ backRoute: 'ACCOUNT_OVERVIEW', inAccountOverview: true })
 
+/** Over a page of the account, Back leads to that page. */
+function backIntoAccount(): NavOptions {
+  const below = appStore.trail.at(-2)
+  return below && groupOf(pageOf(below.routeName)) === groups.Account ? {} : backToOverview()
+}
+
 export const groups = {
   Home: { sliderFeature: 'sportMenu.display.home' },
   HomeSports: { sliderFeature: 'sportMenu.display.sport', backSwipe: false },
@@ -189,6 +195,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   },
   CHANGE_PASSWORD: {
     title: 'header.overview.change_password',
+    navOptions: backIntoAccount,
     load: async () => (await import('@/account/security/ChangePasswordScreen')).ChangePasswordScreen,
   },
   VERIFY: {

@@ -69,10 +69,13 @@ const readExternalValidation = recordOf({
 
 export type ExternalValidation = Read<typeof readExternalValidation>
 
+/** "2026-12-26" has no zone: in UTC it would begin on the day before in the US. */
+const readDay: Reader<string> = (value) => (is.text(value) && /^\d{4}-\d\d-\d\d$/.test(value) ? value : undefined)
+
 const readKnownDetails = recordOf({
   username: optional.text,
   currency: optional.text,
-  registrationDate: optional.time,
+  registrationDate: optional(either(readDay, read.time)),
   /** Phone numbers are in E.164. */
   contactDetails: optional(
     recordOf({

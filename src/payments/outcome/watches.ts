@@ -3,6 +3,7 @@ import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
 import { serverNow } from '@/core/serverTime'
 import { session } from '@/core/session'
 import { paymentsApi } from '@/net/requests/payments'
+import { refreshStatus } from '@/registration/identity/refreshStatus'
 import { accountStore } from '@/session/account/accountStore'
 import type { Entry, Finding, PaymentDetails } from './attempts'
 import { depositNotices, lostWithdrawalNotices, showFinding } from './notices'
@@ -91,6 +92,8 @@ function afterDeposit({ state, amount }: Finding, { channel }: PaymentDetails): 
   if (state !== 'completed') return
   noteDeposit('confirmed')
   void promotionsStore.getPromotions()
+  // The first one completes the registration.
+  void refreshStatus()
   if (!channel) return
   otherLevelsTracker.setTimestampTag('LastDeposit')
   otherLevelsTracker.registerEvent('depositCompleted', { depositAmount: String(amount), depositChannel: channel })

@@ -65,7 +65,7 @@ export const registrationReplies: readonly LeastReplies[] = [
       {
         form: 'a day of registration as a text',
         reply: { RegistrationRequest: { registrationDate: '2026-12-26', contactDetails: { phone1: 5550100 } } },
-        reads: { RegistrationRequest: { registrationDate: 1798243200000, contactDetails: { phone1: '5550100' } } },
+        reads: { RegistrationRequest: { registrationDate: '2026-12-26', contactDetails: { phone1: '5550100' } } },
       },
       { form: 'bare', reply: { username: 'alex' }, reads: { RegistrationRequest: { username: 'alex' } } },
       {
