@@ -1,4 +1,4 @@
-import { observer } from 'mobx-react-lite'
+import { restingObserver } from '@/ui/binding/restingObserver'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 import type { PriceBlockProps } from './priceBlockProps'
@@ -7,7 +7,11 @@ import { flag, liveStates } from './priceStates'
 import { stateStyles } from './stateStyles'
 
 /** A competitor and its price to win. */
-export const OutrightPriceBlock = observer(function OutrightPriceBlock({ pm, label, showLine }: PriceBlockProps) {
+export const OutrightPriceBlock = restingObserver(function OutrightPriceBlock({
+  pm,
+  label,
+  showLine,
+}: PriceBlockProps) {
   const { selection } = pm
   const { odds } = selection
   const states = (liveStates(selection) & chosenOrSuspended) | (showLine ? flag.showLine : 0)

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
+import { restingObserver } from '@/ui/binding/restingObserver'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
@@ -11,7 +11,7 @@ import { flag, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
 /** The event page's price button: label on the left, price on the right. */
-export const PriceBlock = observer(function PriceBlock({ pm, label, ...props }: PriceBlockProps) {
+export const PriceBlock = restingObserver(function PriceBlock({ pm, label, ...props }: PriceBlockProps) {
   const { selection } = pm
   const { odds, selected } = selection
   const isLast = props.selectionLength !== undefined && props.index === props.selectionLength - 1

@@ -1,6 +1,6 @@
-import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
 import { device } from '@/platform/device'
+import { restingObserver } from '@/ui/binding/restingObserver'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { Variables } from '@/ui/theme/Variables'
 import { joined } from './PriceBlockPM'
@@ -10,7 +10,7 @@ import { flag, liveStates, moved } from './priceStates'
 import { stateStyles } from './stateStyles'
 
 /** The price button of lists and cards, with its line above it if it has one. */
-export const PriceBlockV2 = observer(function PriceBlockV2({ pm, label, ...props }: PriceBlockProps) {
+export const PriceBlockV2 = restingObserver(function PriceBlockV2({ pm, label, ...props }: PriceBlockProps) {
   const { selection } = pm
   const { odds, lineValue } = selection
   let states = liveStates(selection)

@@ -1,4 +1,4 @@
-import { observer } from 'mobx-react-lite'
+import { restingObserver } from '@/ui/binding/restingObserver'
 import { plainLook } from './plainLook'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
@@ -6,7 +6,7 @@ import { Box, PriceButton, Figures, Words } from './priceParts'
 import { flag, liveStates, moved } from './priceStates'
 
 /** The price of a runner on a race card. */
-export const PriceBlockV3 = observer(function PriceBlockV3({ pm, showLine, showTeamName }: PriceBlockProps) {
+export const PriceBlockV3 = restingObserver(function PriceBlockV3({ pm, showLine, showTeamName }: PriceBlockProps) {
   const { selection } = pm
   const { odds, lineValue, isSuspended } = selection
   const states = liveStates(selection) | (showLine ? flag.showLine : 0)

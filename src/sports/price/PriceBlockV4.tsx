@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
+import { restingObserver } from '@/ui/binding/restingObserver'
 import { plainLook } from './plainLook'
 import { joined } from './PriceBlockPM'
 import type { PriceBlockProps } from './priceBlockProps'
@@ -7,7 +7,7 @@ import { Box, chevrons, PriceButton, Figures, Words } from './priceParts'
 import { flag, liveStates, moved } from './priceStates'
 
 /** A label, abbreviated per the feature table ("Home"), next to the price. */
-export const PriceBlockV4 = observer(function PriceBlockV4({ pm, showLine, showTeamName }: PriceBlockProps) {
+export const PriceBlockV4 = restingObserver(function PriceBlockV4({ pm, showLine, showTeamName }: PriceBlockProps) {
   const { selection } = pm
   const { odds, lineValue, type, isSuspended } = selection
   const states = liveStates(selection) | (showLine ? flag.showLine : 0)

@@ -6,6 +6,7 @@ import { core } from '@/core'
 import { takeEvent } from '@/core/sports/records'
 import { startCore } from '@/core/test/fakeBackend'
 import { liveEvent, market, nextId } from '@/sports/test/liveEvent'
+import { PageContext } from '@/ui/binding/PageContext'
 import { SelectionView, type SelectionViewProps } from './SelectionView'
 
 const pressed = jest.fn()
@@ -59,6 +60,21 @@ test('a price move, a selection and a suspension show at once', () => {
   expect(button()?.getAttribute('aria-pressed')).toBe('true')
   act(() => selection.takePrice(-2_500_000))
   expect(button()?.getAttribute('aria-disabled')).toBe('true')
+})
+
+test('on a hidden page a price is not drawn again until the page is shown', () => {
+  const { selection } = offer()
+  const onPage = (isShown: boolean) => (
+    <PageContext value={isShown}>
+      <SelectionView selectionId={selection.id} version="v2" />
+    </PageContext>
+  )
+  const { rerender } = render(onPage(true))
+  rerender(onPage(false))
+  act(() => selection.takePrice(2_500_000))
+  expect(button()?.textContent).toBe('+100')
+  rerender(onPage(true))
+  expect(button()?.textContent).toBe('+150')
 })
 
 test('a press on a suspended price does nothing, nor does it open the event behind it', () => {

@@ -1,5 +1,5 @@
-import { observer } from 'mobx-react-lite'
 import type { EventNode } from '@/core'
+import { restingObserver } from '@/ui/binding/restingObserver'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedEntypoIcon, ThemedText, ThemedView } from '@/ui/theme/themed'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
@@ -13,7 +13,12 @@ interface LiveClockProps {
 }
 
 /** The running clock of a match. */
-export const LiveClock = observer(function LiveClock({ event, format, showIcon = true, textStyles }: LiveClockProps) {
+export const LiveClock = restingObserver(function LiveClock({
+  event,
+  format,
+  showIcon = true,
+  textStyles,
+}: LiveClockProps) {
   const time = (
     <ThemedText style={textStyles ? [styles.time, textStyles] : styles.time}>{clockText(event, format)}</ThemedText>
   )
