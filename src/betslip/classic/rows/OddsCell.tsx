@@ -17,19 +17,19 @@ interface OddsCellProps {
   additionalStyles?: ThemedStyleProp
 }
 
-/** A selection's odds. After a move, layout v2 shows its direction and the others the old odds. */
+/** A selection's odds. Until a move is accepted, layout v2 shows its direction and the others the accepted odds. */
 export const OddsCell = observer(function OddsCell({ bet, odds, additionalStyles }: OddsCellProps) {
-  const { useSP, odds: ownOdds, rootIdx, prevRootIdx, prevOdds } = bet.sportingSelection
+  const { useSP, odds: ownOdds } = bet.sportingSelection
+  const { priceIncreased, priceDecreased, acceptedPrice } = bet.bet
   const isV2 = Globals.Features('betslip.v2')
-  // `oddsChanged` also holds when only the line has moved.
-  const hasMoved = bet.oddsChanged && prevRootIdx !== undefined && !useSP
-  const direction = hasMoved && isV2 ? (rootIdx > prevRootIdx ? 'up' : 'down') : undefined
+  const move = priceIncreased ? 'up' : priceDecreased ? 'down' : undefined
+  const direction = isV2 ? move : undefined
   return (
     <ThemedView style={styles.cell}>
       {direction && <ThemedTriangle direction={direction} size={8} color={desiredSkinTheme[direction]} />}
-      {hasMoved && !isV2 && (
+      {move && !isV2 && (
         <ThemedText style={[classicStyles.odds, classicStyles.struck]}>
-          {core.sports.oddsConverter.convertDecimalTo(prevOdds)}
+          {core.sports.oddsConverter.convertDecimalTo(acceptedPrice)}
         </ThemedText>
       )}
       <ThemedText style={[classicStyles.odds, direction && styles[direction], additionalStyles]}>
