@@ -31,7 +31,8 @@ export const betslipController = {
     const { betslip } = core
     if (Globals.Features('betslip.removeSuspendedMarketsButton'))
       for (const { id, isSuspended } of classicBets.singleBets) if (isSuspended) betslip.remove(id)
-    if (!betslip.selections.size) return
+    // Also closes it.
+    if (!betslip.selections.size) return betslip.clear()
     if (betslip.placebetStatus === 'ACCEPT_ODDS_CHANGES') await betslip.placebet()
     if (betslip.placebetStatus === 'ENTER_STAKE_AMOUNT') {
       const message = betslip.stakedBets.length

@@ -4,7 +4,7 @@ import { core } from '@/core'
 import { session } from '@/core/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
 import { devWarn } from '@/platform/devWarn'
-import { displayTime } from '@/ui/format/displayTime'
+import { timeText } from '@/ui/format/displayTime'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { placeBetStore } from './placeBetStore'
 
@@ -35,7 +35,7 @@ class BookingCodeStore {
     const selections = singles
       .flatMap((bet) => bet.selections)
       .map(({ event, name }) => ({
-        date: displayTime(event?.eventTime).format('DD/MM/YYYY'),
+        date: timeText(event?.eventTime ?? 0, 'DD/MM/YYYY'),
         event: event?.name ?? '',
         selection: name,
       }))

@@ -11,7 +11,10 @@ export class BetBuilderBet extends ClassicBet {
     return Globals.translate(`betslip.bet_name.${fold.toLowerCase()}`, fold)
   }
 
+  /** Insurances are for parlays of several events. */
   override get freeBets(): readonly FreeBet[] {
-    return Globals.Features('betslip.babBetFreebetShow') ? super.freeBets : []
+    return Globals.Features('betslip.babBetFreebetShow')
+      ? super.freeBets.filter(({ type }) => type !== 'Insurance')
+      : []
   }
 }

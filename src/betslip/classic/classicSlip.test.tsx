@@ -110,6 +110,7 @@ test('moved odds show with the old ones, and the button asks to accept them', ()
   show()
   act(() => void offer(1, { price: 3_000_000 }))
   expect(screen.getByText('2 Team Parlay @').parentElement?.textContent).toBe('2 Team Parlay @4.006.00')
+  expect(screen.getByText('Selection 1 @').parentElement?.textContent).toBe('Selection 1 @2.003.00')
   screen.getByText('The odds of one or more of your selections have changed.')
 })
 
@@ -193,4 +194,14 @@ test('layout v2 offers to accept moved odds where its button waits for that', as
   expect(isDisabled()).toBe(true)
   await user.click(screen.getByRole('checkbox', { name: /^Accept all/ }))
   expect(isDisabled()).toBe(false)
+})
+
+test('with nothing but suspended selections, the button that removes them closes the slip', async () => {
+  const cleared = jest.fn()
+  betslip.onClearAllCallback = cleared
+  pick(1)
+  show({ removeSuspendedMarketsButton: true })
+  act(() => void offer(1, { price: -2_000_000 }))
+  await act(betslipController.placeAllBets)
+  expect([betslip.selections.size, cleared.mock.calls.length]).toEqual([0, 1])
 })

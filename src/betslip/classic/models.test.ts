@@ -14,6 +14,7 @@ import { hasSelfStakeLimit, receiptWheel } from './classicSlots'
 import { PlaceBetButtonPM } from './footer/PlaceBetButtonPM'
 import { groupByDay } from './lists/groupByDay'
 import { ReceiptBetItemPM } from './receipt/ReceiptBetItemPM'
+import { receiptLegs } from './receipt/receiptLegs'
 import { BetslipSelectionPM } from './rows/BetslipSelectionPM'
 import { warningOf } from './rows/warningOf'
 import { BetStakeInputPM } from './stake/BetStakeInputPM'
@@ -48,6 +49,7 @@ test('day groups are ordered by time, also over New Year', () => {
     id,
     eventTime: Date.parse(`${day}T12:00`),
   }))
+  expect(groupByDay([{ eventTime: 0 }])[0]?.title).toBe('')
   expect(groupByDay(bets).map(({ title, bets }) => [title, bets.map(({ id }) => id)])).toEqual([
     ['Thursday, December 31', [1]],
     ['Friday, January 01', [0, 2]],
@@ -223,4 +225,17 @@ test.each<[string, object, number, (string | boolean)[]]>([
   const [bet] = readPlacement({ betPlacementResult: [placed] }).accepted
   const pm = new ReceiptBetItemPM({ bet: bet!, isOneBetOnly: true })
   expect([pm.betOdds, pm.isBoosted && pm.boostedOdds, pm.returnsValue]).toEqual(expected)
+})
+
+test('odds that only the stored bet has are on the receipt', () => {
+  const odds = { decimal: 2.5 }
+  const placed = {
+    status: 'ACCEPTED',
+    betType: 'SINGLE',
+    betPartPlacementResult: [{ partNo: 1, selectionId: 7 }],
+    bet: { parts: { betPart: [{ selectionId: 7, odds }] } },
+  }
+  const [bet] = readPlacement({ betPlacementResult: [placed] }).accepted
+  const pm = new ReceiptBetItemPM({ bet: bet!, isOneBetOnly: true })
+  expect([pm.betOdds, receiptLegs(bet!)[0]?.selectionOdds]).toEqual(['+150', '+150'])
 })

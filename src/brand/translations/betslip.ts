@@ -100,6 +100,7 @@ export const betslip = {
   'betslip.teaser.less_points': 'Fewer points',
   'betslip.teaser.more_points': 'More points',
   'betslip.teaser.error.min_max_selections': 'Minimum {minSel} and maximum  {maxSel} selections required',
+  'betslip.teaser.error.no_price': 'There is no teaser of {count} selections',
   'betslip.teaser.error.same_market': "Teaser can't support two or more selections from the same market",
   'betslip.teaser.error.sports_teaser_selections': 'Please add 2 or more selections from Football or Basketball',
 

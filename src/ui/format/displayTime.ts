@@ -22,13 +22,14 @@ export function displayTime(time?: number | string | Date): Dayjs {
 /** By the calendar: in a fixed zone dayjs's `isSame` is wrong for an hour around the change of the clocks. */
 export const isSameDay = (one: Dayjs, other: Dayjs): boolean => one.format('YYYYMMDD') === other.format('YYYYMMDD')
 
-const formatted = (time: number | string | Date, pattern: string) => {
+/** Empty for an unknown time. */
+export function timeText(time: number | string, pattern: string): string {
   const moment = displayTime(time)
-  return moment.isValid() ? moment.format(pattern) : ''
+  return time && moment.isValid() ? moment.format(pattern) : ''
 }
 
 /** The day: "Sat 12/26/2026". */
-export const getDate = (time: number | string): string => formatted(time, 'ddd MM/DD/YYYY')
+export const getDate = (time: number | string): string => timeText(time, 'ddd MM/DD/YYYY')
 
 /** Day and time of an event in a row: "Sat 12/26, 7:15 PM". */
-export const dateFormatter = (time: number | string): string => formatted(time, 'ddd MM/DD, h:mm A')
+export const dateFormatter = (time: number | string): string => timeText(time, 'ddd MM/DD, h:mm A')

@@ -12,7 +12,7 @@ import { FreeBetSelector } from '@/betslip/classic/stake/FreeBetSelector'
 import { PresetStakePanel } from '@/betslip/classic/stake/PresetStakePanel'
 import { StakeBox } from '@/betslip/classic/stake/StakeBox'
 import { priceLadder } from '@/net/priceLadder'
-import { displayTime } from '@/ui/format/displayTime'
+import { timeText } from '@/ui/format/displayTime'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { BetBuilderLegRow } from './BetBuilderLegRow'
@@ -41,7 +41,7 @@ export const BetBuilderBetItem = observer(function BetBuilderBetItem() {
 
 const Header = observer(function Header() {
   const { event } = betBuilderStore
-  const start = event && displayTime(event.eventTime).format(Globals.Features('events.eventDetails.dateTimeFormat'))
+  const start = timeText(event?.eventTime ?? 0, Globals.Features('events.eventDetails.dateTimeFormat'))
   return (
     <ThemedView style={styles.header}>
       <ThemedText style={text.name}>{event?.name}</ThemedText>

@@ -30,9 +30,11 @@ function BetGroupHeader({ title }: { title: string }) {
   return (
     <ThemedView style={classicStyles.headerBar}>
       <HoldToRemove inline />
-      <ThemedText accessibilityRole="header" style={styles.title}>
-        {title}
-      </ThemedText>
+      {title !== '' && (
+        <ThemedText accessibilityRole="header" style={styles.title}>
+          {title}
+        </ThemedText>
+      )}
     </ThemedView>
   )
 }

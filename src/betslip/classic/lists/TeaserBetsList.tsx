@@ -42,9 +42,9 @@ const Teaser = observer(function Teaser({ teaserBet }: TeaserProps) {
         <Notice>{Globals.translate('betslip.teaser.error.min_max_selections', '', range)}</Notice>
       )}
       {!isUniqueMarkets && <Notice>{Globals.translate('betslip.teaser.error.same_market')}</Notice>}
-      {/* Such as the spread and the total of one game. */}
+      {/* The server's prices can skip a number between the lowest and the highest. */}
       {!bet && correctNumberOfSelections && isUniqueMarkets && (
-        <Notice>{Globals.translate('betslip.error.contingency_rule_cannot_combine_related_markets')}</Notice>
+        <Notice>{Globals.translate('betslip.teaser.error.no_price', '', { count: bets.length })}</Notice>
       )}
     </>
   )

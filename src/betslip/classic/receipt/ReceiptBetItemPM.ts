@@ -45,7 +45,8 @@ export class ReceiptBetItemPM extends PropsModel<ReceiptBetItemProps> {
 
   get betOdds(): string {
     if (this.hasSPSelection) return this.isSingle ? 'SP' : ''
-    return convertOdds(this.bet.totalPrice)
+    const { totalPrice, betPartsHistory } = this.bet
+    return convertOdds(totalPrice || (this.isSingle ? betPartsHistory[0]?.odds.decimal : 0))
   }
 
   get boostedOdds(): string {

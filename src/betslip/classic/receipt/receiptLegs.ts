@@ -21,7 +21,7 @@ export function receiptLegs({ betParts, betPartsHistory, isEachWay }: AcceptedBe
       selectionName: stored?.selection?.name || part.selectionName,
       marketName: stored?.market?.name || part.marketName,
       eventName: stored?.event?.name || part.eventName,
-      selectionOdds: isStartingPrice(stored) ? 'SP' : convertOdds(part.odds.decimal),
+      selectionOdds: isStartingPrice(stored) ? 'SP' : convertOdds(part.odds.decimal || stored?.odds.decimal),
       eventDate: eventDate(part.eventTime || (stored?.eventTime ?? 0)),
       eachWay: isEachWay ? `Each Way${placeTermsText(stored?.placeTerms)}` : '',
     }
