@@ -104,6 +104,19 @@ test('a win whose payout is not named is no win of nothing', () => {
   ])
 })
 
+test.each([
+  ['a voided free bet', { displayStatus: 'VOID', payout: 0 }, '$10.00 returned $0.00'],
+  ['a voided bet without a payout', { displayStatus: 'VOID' }, '$10.00 returned N/A'],
+  ['a lost bet without a payout', { displayStatus: 'LOSE' }, '$10.00 returned $0.00'],
+])('the returns of %s', (_, settled, text) => {
+  expect(rowTexts(parseSettledBet(serverBet(settled))).returns).toBe(text)
+})
+
+test("a leg goes by its selection's id, and by its own where that is missing", () => {
+  const legs = [leg({ selectionId: 8 }), leg({ selectionId: 8, selection: { id: 0, name: 'Gulls' } })]
+  expect(parseOpenBet(serverBet({}, legs)).betParts.map(({ selectionId }) => selectionId)).toEqual([7, 8])
+})
+
 test('an insurance that covers some legs is not called full where the number of legs is missing', () => {
   const insurance = {
     losingMultiplesBonus: true,

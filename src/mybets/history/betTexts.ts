@@ -61,7 +61,7 @@ export function soldPart({ totalStake, capturedStake, cashedOutAmount }: BetReco
 
 export function returnsOf(bet: BetRecord): string {
   if (!bet.isSettled) return amountText(bet.potentialPayout)
-  return bet.displayStatus === 'LOSE' ? formatMoney(bet.payout) : amountText(bet.payout)
+  return bet.payout === undefined ? 'N/A' : formatMoney(bet.payout)
 }
 
 /** Half of the stake is on a place, at a part of the odds. Empty for any other bet. */

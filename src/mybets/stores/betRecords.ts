@@ -3,7 +3,8 @@ import { shownPrice } from '@/core/bets/moneyLine'
 import type { PlacedLeg } from '@/net/replies/bets'
 import type { PlacedBet } from '@/net/replies/myBets'
 
-// The server's bets as the lists read them. An amount of 0 may also mean that the server hasn't named it.
+// The server's bets as the lists read them. But for a settled bet's payout, an amount of 0 may also mean that the server
+// hasn't named it.
 
 export type BetHistoryPart = ReturnType<typeof parseLeg>
 export type OpenBet = ReturnType<typeof parseOpenBet>
@@ -15,7 +16,7 @@ const parseLeg = (leg: PlacedLeg) => ({
   eventTime: leg.eventTime,
   eventIsInplay: leg.eventIsInplay,
   competitionName: leg.competition.name,
-  selectionId: leg.selectionId,
+  selectionId: leg.selection.id || leg.selectionId,
   selectionName: leg.selection.name,
   market: leg.market,
   odds: leg.odds,
@@ -85,13 +86,17 @@ export const parseOpenBet = (bet: PlacedBet) => ({
   potentialBonusWinnings: bet.potentialBonusWinnings ?? 0,
 })
 
-export const parseSettledBet = (bet: PlacedBet) => ({
-  ...parseBet(bet),
-  isSettled: true as const,
-  payout: Math.max(0, bet.payout ?? bet.totalPayout ?? 0),
-  potentialTotalPayout: bet.totalPayout ?? 0,
-  potentialBonusWinnings: bet.bonusWinnings ?? 0,
-})
+export function parseSettledBet(bet: PlacedBet) {
+  const payout = bet.payout ?? bet.totalPayout ?? (bet.displayStatus === 'LOSE' ? 0 : undefined)
+  return {
+    ...parseBet(bet),
+    isSettled: true as const,
+    /** Undefined where the server hasn't named it. */
+    payout: payout === undefined ? undefined : Math.max(0, payout),
+    potentialTotalPayout: bet.totalPayout ?? 0,
+    potentialBonusWinnings: bet.bonusWinnings ?? 0,
+  }
+}
 
 /** Only a bet with a slip id can be re-bet. */
 export const filterRebets = (bet: { betSlipId?: string | number | null }): boolean => Boolean(bet.betSlipId)
