@@ -42,8 +42,8 @@ export type SocialBetPart = ReturnType<typeof partOf>
 
 const openBetOf = ({ comboId, _openBet }: SocialBetRecord) => ({
   id: String(_openBet.id),
-  accountId: String(_openBet.accountId),
-  comboId: String(comboId),
+  accountId: String(_openBet.accountId ?? ''),
+  comboId: String(comboId ?? ''),
   /** The accounts that have copied this combination. */
   comboRebetAccounts: (_openBet.comboRebetAccounts ?? []).map(String),
   totalPrice: _openBet.totalPrice,
@@ -59,10 +59,10 @@ export class SocialBet {
   readonly _openBet: ReturnType<typeof openBetOf>
 
   constructor(record: SocialBetRecord) {
-    this.comboId = String(record.comboId)
+    this._openBet = openBetOf(record)
+    this.comboId = this._openBet.comboId
     this.type = record.type
     this.parts = record.parts.map(partOf)
-    this._openBet = openBetOf(record)
   }
 
   /** Of the first event; 0 when none is known. */

@@ -22,7 +22,8 @@ const readParts = listOf(
 )
 
 const readSocialBetRecord = recordOf({
-  comboId: read.id,
+  /** Without one, the bet has neither a chat room nor a boost. */
+  comboId: optional.id,
   /** "MULTIPLE", "SYSTEM_3", "TRIXIE" and so on. */
   type: read.code,
   /** All of them: with a leg less it would be another bet. */
@@ -32,7 +33,7 @@ const readSocialBetRecord = recordOf({
   },
   _openBet: recordOf({
     id: read.id,
-    accountId: read.id,
+    accountId: optional.id,
     comboRebetAccounts: optional(listOf(read.id)),
     totalPrice: numberOrZero,
   }),
