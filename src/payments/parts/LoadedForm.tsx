@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, type ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import type { Loadable } from '@/base/Resource'
-import { session } from '@/core/session'
 import { PageNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton, SkeletonShape } from '@/ui/feedback/Skeleton'
+import { useReloadAfterLogin } from '@/ui/feedback/useReloadAfterLogin'
 import { paymentStyles } from './paymentStyles'
 
 interface Props {
@@ -15,12 +15,7 @@ interface Props {
 
 /** A form that needs several loads: a skeleton until all have a value, and one retry for all. */
 export const LoadedForm = observer(function LoadedForm({ loads, errorTitle, onRetry, children }: Props) {
-  // As in `LoadState`: a form that stays open across a login would otherwise show its skeleton for good.
-  const needsReload = session.isLoggedIn && loads.some(({ isExpired }) => isExpired)
-  useEffect(() => {
-    if (needsReload) for (const load of loads) if (load.isExpired) void load.reload()
-  }, [needsReload, loads])
-
+  useReloadAfterLogin(loads)
   const missing = loads.filter(({ value }) => value === undefined)
   if (!missing.length) return children
   const failed = missing.find(({ hasFailed }) => hasFailed)

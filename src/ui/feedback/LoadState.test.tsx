@@ -3,6 +3,7 @@ import { runInAction } from 'mobx'
 import { Resource } from '@/base/Resource'
 import { sportWS } from '@/core/stream/sportWS'
 import { setCustomer } from '@/core/test/setCustomer'
+import { presenter } from '@/ui/binding/presenter'
 import { LoadState } from './LoadState'
 
 jest.mock('@/platform/devWarn')
@@ -44,6 +45,22 @@ test('a screen that stays open across a login loads again for the new customer',
   await act(names.load)
   await act(async () => setCustomer({ accountId: 'bob' }))
   expect(text()).toBe('Bob')
+})
+
+test('a screen that opens after a login asks the server once', async () => {
+  const fetch = jest.fn(async () => ['Ann'])
+  const names = new Resource(fetch)
+  class Model {
+    fetch() {
+      void names.load()
+    }
+  }
+  const Screen = presenter(Model, () => <LoadState of={names}>{(value) => value.join()}</LoadState>)
+  const { unmount } = await act(async () => render(<Screen />))
+  unmount()
+  setCustomer({ accountId: 'carl' })
+  const { container } = await act(async () => render(<Screen />))
+  expect([container.textContent, fetch.mock.calls.length]).toEqual(['Ann', 2])
 })
 
 test('a failure on screen is repeated by itself, after growing pauses and when the stream opens', async () => {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, type ReactNode } from 'react'
+import type { ReactNode } from 'react'
 import { Globals } from '@/base/Globals'
 import type { Loadable } from '@/base/Resource'
-import { session } from '@/core/session'
 import { PageNotLoaded, PartNotLoaded } from './NotLoaded'
 import { PageSkeleton } from './PageSkeleton'
+import { useReloadAfterLogin } from './useReloadAfterLogin'
 
 interface LoadStateProps<Value> {
   of: Loadable<Value>
@@ -27,12 +27,7 @@ const isNothing = (value: unknown) => value === null || (Array.isArray(value) &&
 export const LoadState = observer(function LoadState<Value>(props: LoadStateProps<Value>) {
   const { of: resource, loading = <PageSkeleton />, empty, isEmpty = isNothing, errorTitle, compact, children } = props
   const { value, hasFailed } = resource
-
-  // A screen that stays open across a login would otherwise show its skeleton for good.
-  const needsReload = resource.isExpired && session.isLoggedIn
-  useEffect(() => {
-    if (needsReload && resource.isExpired) void resource.reload()
-  }, [needsReload, resource])
+  useReloadAfterLogin([resource])
 
   if (value === undefined || (hasFailed && isEmpty(value))) {
     if (!hasFailed) return loading
