@@ -1,13 +1,11 @@
 import { Globals } from '@/base/Globals'
-import { segmentStore } from '@/net/segmentStore'
 import { Paragraph, SaveChangesButton, Section } from '@/safer-gambling/parts/sectionParts'
 import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'
-import { AdditionalSecurity } from '@/session/login/AdditionalSecurity'
 import { presenter } from '@/ui/binding/presenter'
 import { Link } from '@/ui/controls/Link'
 import { DeactivationSectionPM } from './DeactivationSectionPM'
 import { exclusionChoices } from './exclusionChoices'
-import { ChoiceCheckbox, PeriodField } from './exclusionParts'
+import { ChoiceCheckbox, ExclusionQuestions, PeriodField } from './exclusionParts'
 
 export const DeactivationSection = presenter(DeactivationSectionPM, function DeactivationSection({ pm }) {
   const hasDisclaimer = Globals.Features('account.deactivation.disclaimer')
@@ -36,7 +34,7 @@ export const DeactivationSection = presenter(DeactivationSectionPM, function Dea
       {pm.showsTEL && (
         <ChoiceCheckbox box="deactivationTEL" label={Globals.translate('self_exclusion.tel_disclaimer')} />
       )}
-      {segmentStore.showSecurityQuestions && <AdditionalSecurity autoFocus={false} />}
+      <ExclusionQuestions />
       <SaveChangesButton disabled={pm.saveIsDisabled} onPress={pm.onSave} />
     </Section>
   )

@@ -1,14 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Globals } from '@/base/Globals'
+import { segmentStore } from '@/net/segmentStore'
 import type { Period, PeriodName } from '@/safer-gambling/periods'
+import { AdditionalSecurity } from '@/session/login/AdditionalSecurity'
+import { loginStore } from '@/session/login/loginStore'
 import { CheckboxWithLabel } from '@/ui/controls/CheckboxWithLabel'
 import { FieldFrame } from '@/ui/controls/fields/FieldFrame'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { ModalBase } from '@/ui/overlays/ModalBase'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedScrollView, ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 import { exclusionChoices, type ChoiceBox } from './exclusionChoices'
+import { selfExclusion } from './selfExclusion'
 
 export const ChoiceCheckbox = observer(function ChoiceCheckbox({ box, label }: { box: ChoiceBox; label: string }) {
   return (
@@ -22,6 +27,14 @@ export const ChoiceCheckbox = observer(function ChoiceCheckbox({ box, label }: {
       />
     </ThemedView>
   )
+})
+
+/** Only where the operator asks for the answers at an exclusion. */
+export const ExclusionQuestions = observer(function ExclusionQuestions() {
+  if (!segmentStore.showSecurityQuestions) return null
+  const { questions } = selfExclusion
+  if (questions.hasFailed && !loginStore.questions) return <PartNotLoaded of={questions} />
+  return <AdditionalSecurity autoFocus={false} />
 })
 
 interface PeriodFieldProps {

@@ -2,12 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import { Globals } from '@/base/Globals'
 import { HtmlText } from '@/cms/widgets/text/HtmlText'
-import { segmentStore } from '@/net/segmentStore'
 import { exclusionChoices } from '@/safer-gambling/exclusion/exclusionChoices'
+import { ExclusionQuestions } from '@/safer-gambling/exclusion/exclusionParts'
 import { selfExclusion } from '@/safer-gambling/exclusion/selfExclusion'
 import { Paragraph, SaveChangesButton } from '@/safer-gambling/parts/sectionParts'
 import { DEACTIVATE_ACCOUNT_TIME_PERIODS } from '@/safer-gambling/periods'
-import { AdditionalSecurity } from '@/session/login/AdditionalSecurity'
 import { Button } from '@/ui/controls/Button'
 import { Box, InnerPage, Option, ResultLine } from './innerParts'
 import { Screens, type InnerPageProps } from './SaferGamblingPM'
@@ -48,7 +47,7 @@ export const SelfExclusionConfirmationView = observer(function SelfExclusionConf
     <>
       <HtmlText html={Globals.translate('self_exclusions_confirm_text')} />
       <InnerPage>
-        {segmentStore.showSecurityQuestions && <AdditionalSecurity autoFocus={false} />}
+        <ExclusionQuestions />
         <ResultLine />
         <SaveChangesButton
           label="Next"

@@ -9,7 +9,7 @@ import { jurisdictionStore } from '@/config/jurisdictionStore'
 import { readStored } from '@/config/readStored'
 import { writeStored } from '@/config/writeStored'
 import { core } from '@/core'
-import { NoAnswerError, refusalOf } from '@/core/errors'
+import { isDefiniteRefusal, NoAnswerError, refusalOf } from '@/core/errors'
 import { session, type Account, type EndReason } from '@/core/session'
 import { within } from '@/core/within'
 import { apiService } from '@/net/apiService'
@@ -211,9 +211,17 @@ class LoginStore {
   }
 
   /** Fetches the account's security questions. False when it has none or the request fails. */
-  async fetchSecurityQuestions(): Promise<boolean> {
+  fetchSecurityQuestions(): Promise<boolean> {
+    return this.loadSecurityQuestions().catch(() => false)
+  }
+
+  /** The same, but rejects without an answer. */
+  async loadSecurityQuestions(): Promise<boolean> {
     const { form } = this
-    const reply = await apiService.checkSecurity(session.username || form.username).catch(() => undefined)
+    const reply = await apiService.checkSecurity(session.username || form.username).catch((error: unknown) => {
+      if (!isDefiniteRefusal(error)) throw error
+      return undefined
+    })
     // A login and a logout replace the form too.
     if (form !== this.form) return false
     if (reply?.code !== 'SUCCESS' || !reply.securityQuestion) return false
