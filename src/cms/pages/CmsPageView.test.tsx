@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react'
 import { Profiler } from 'react'
+import { onLongAbsence } from '@/base/lifecycle'
 import { createWidget } from '@/core/cms/widgets'
 import { settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { installTexts } from '@/test/installTexts'
@@ -86,6 +87,18 @@ test('a promotion that starts later replaces the empty state', async () => {
   expect(saysEmpty()).toBe(true)
   await wait(3)
   expect([saysEmpty(), screen.queryByRole('button', { name: 'Boost' }) !== null]).toEqual([false, true])
+})
+
+test('a failed refresh leaves the content there, and only what has never loaded says so', async () => {
+  replies['cms/promotions'] = { promotions: [{ id: 5, data: { title: 'Boost' } }] }
+  await show([['carousel', { promotions: [5] }], text])
+  replies['cms/promotions'] = undefined
+  const hasFailed = () => screen.queryByText('This part could not be loaded') !== null
+  await act(() => onLongAbsence.run())
+  await wait(1)
+  expect([hasFailed(), screen.queryByRole('button', { name: 'Boost' }) !== null]).toEqual([false, true])
+  await show([['carousel', { promotions: [5] }], text])
+  expect(hasFailed()).toBe(true)
 })
 
 test('a page of tabs alone is never called empty on its way to the first tab', async () => {

@@ -10,7 +10,7 @@ import { hasOwnPage } from '@/core/cms/TabsWidget'
 import { columnOf } from '@/platform/column'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { row, type ListRow } from '@/sports/lists/ListRow'
-import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
+import { PartNotLoaded, useRetry } from '@/ui/feedback/NotLoaded'
 import { Skeleton } from '@/ui/feedback/Skeleton'
 import { AwaitingFeatures } from '@/ui/lazy/AwaitingFeatures'
 import { createStyle, resolveValue } from '@/ui/theme/resolveStyle'
@@ -60,12 +60,13 @@ function rowsOf(key: string, widget: CmsWidgetModel, place: Place): ListRow[] {
     return isUnsupported(widget.type) ? [] : [row(`${key} waiting`, AwaitingFeatures, { Loading: EventsSkeleton })]
   // An event list shows its own loading and error states, and keeps its tabs.
   const isList = widget.type === WIDGET_TYPES.SPORTS
-  const { initialized, failed } = widget
+  const { initialized, failed, hasContent } = widget
   if (isList && !initialized) return withStarters(key, widget as SportsWidget, renderer(key, { widget, ...place }))
   // Shares its key with the content that replaces it, so that the list knows the size.
   if (!initialized) return [...searchRows(key, widget), row(key, WidgetPlaceholder, { widget })]
-  if (failed && !isList) return [row(key, PartNotLoaded, { of: widget })]
-  return renderer(key, { widget, ...place })
+  if (failed && !isList && !hasContent) return [...searchRows(key, widget), row(key, PartNotLoaded, { of: widget })]
+  const rows = renderer(key, { widget, ...place })
+  return failed && !isList ? [row(`${key} refresh`, WidgetRefresher, { of: widget }, { height: 0 }), ...rows] : rows
 }
 
 /** A list starts to load when its top or its skeleton is near the viewport: a fast scroll can stop past the top. */
@@ -123,6 +124,12 @@ function WidgetStarter({ widget }: { widget: CmsWidgetModel }) {
     const timer = setTimeout(() => void widget.initialize(), loadDelay)
     return () => clearTimeout(timer)
   }, [widget])
+  return null
+}
+
+/** What could not be refreshed stays on the page, and is read again from there. */
+function WidgetRefresher(failed: { of: CmsWidgetModel }) {
+  useRetry(failed)
   return null
 }
 

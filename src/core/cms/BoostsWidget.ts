@@ -34,6 +34,10 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
     return (this.props.tabs ?? []).some((tab) => this.betsOf(tab).some(({ markets }) => markets.length > 0))
   }
 
+  override get hasContent(): boolean {
+    return super.hasContent || this.isVisible
+  }
+
   onTabChange = (position: number): void => {
     runInAction(() => (this.selectedTab = position))
   }
@@ -43,21 +47,23 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
     const subscribe = subscriptionRegistry.addFrom()
     const paths = (this.props.tabs ?? []).flatMap((tab) => tab.paths ?? [])
     const selections = paths.flatMap(({ selection }) => selection?.id || [])
-    const prefixes = [...new Set(paths.flatMap(({ path, selection }) => (path && !selection?.id ? [path] : [])))]
-    const [, ...found] = await Promise.all([
-      selections.length ? getEvents({ filters: [{ field: 'selectionId', values: selections }] }) : [],
-      ...prefixes.map((value) =>
-        getEvents({ filters: [{ field: 'path', value }], slice: { from: 0, to: mostEvents } }),
-      ),
-    ])
-    for (const id of selections) {
-      const market = nodeCache.getSelection(id)?.market
-      if (market) subscribe(Number(market.event.id), 'market', [market.type])
+    const prefixes = new Set(paths.flatMap(({ path, selection }) => (path && !selection?.id ? [path] : [])))
+    const loadSelections = async () => {
+      await getEvents({ filters: [{ field: 'selectionId', values: selections }] })
+      for (const id of selections) {
+        const market = nodeCache.getSelection(id)?.market
+        if (market) subscribe(Number(market.event.id), 'market', [market.type])
+      }
     }
-    for (const [position, events] of found.entries())
+    const loadPath = async (path: string) => {
+      const events = await getEvents({ filters: [{ field: 'path', value: path }], slice: { from: 0, to: mostEvents } })
       // All markets are worth the traffic only for a single event.
-      for (const event of events) subscribe(Number(event.id), isEventPath(prefixes[position]) ? 'full' : 'keyMarket')
-    runInAction(() => this.events.replace(prefixes.map((path, position) => [path, found[position] ?? []])))
+      for (const event of events) subscribe(Number(event.id), isEventPath(path) ? 'full' : 'keyMarket')
+      runInAction(() => this.events.set(path, events))
+    }
+    const loads = await Promise.allSettled([selections.length && loadSelections(), ...[...prefixes].map(loadPath)])
+    // One that fails leaves the others on the page.
+    for (const load of loads) if (load.status === 'rejected') throw load.reason
   }
 
   private betsOf(tab: BoostTab | undefined) {
@@ -83,7 +89,7 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
 
 export type BoostedBets = BoostsWidget['paths'][number]
 
-const isEventPath = (path = '') => path.split(':').length === 4
+const isEventPath = (path: string) => path.split(':').length === 4
 
 /** An invalid pattern matches nothing. */
 function typeFilter(pattern: string): (type: string) => boolean {

@@ -29,6 +29,7 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
   initialized = false
   /** The latest load failed. `reload` retries. */
   failed = false
+  private hasLoaded = false
   /** The sports tree repeats itself, and what needs it follows. */
   readonly repeat: Repeat = new Repeat(() => (tree.isLoaded ? this.reload() : undefined))
   readonly estimatedHeight: number
@@ -44,9 +45,14 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
     estimatedHeight?: number,
   ) {
     this.estimatedHeight = estimatedHeight ?? usualHeights[type] ?? 0
-    makeObservable(this, { initialized: observable, failed: observable })
+    makeObservable<this, 'hasLoaded'>(this, { initialized: observable, failed: observable, hasLoaded: observable })
     // A widget without a page initialises itself. Deferred, because the subclass's fields are not set yet.
     if (!route) void Promise.resolve().then(this.initialize)
+  }
+
+  /** There is something to show, though the latest load may have failed. */
+  get hasContent(): boolean {
+    return this.hasLoaded
   }
 
   /** Loads the content once, however often it is called. */
@@ -73,7 +79,10 @@ export class CmsWidgetModel<T extends WidgetType = WidgetType> {
       failed = true
       devWarn(`A widget of type "${this.type}" was not loaded`, error)
     }
-    if (attempt === this.attempts) runInAction(() => (this.failed = failed))
+    runInAction(() => {
+      if (attempt === this.attempts) this.failed = failed
+      if (!failed) this.hasLoaded = true
+    })
     // The failure may be due to the sports tree.
     if (failed && !tree.isLoaded) void when(() => tree.isLoaded).then(this.reload)
   }

@@ -55,6 +55,11 @@ export class QuickLinksWidget extends CmsWidgetModel<'quickLinks'> {
     return (this.props.links ?? []).map((links) => links.flatMap((link) => itemOf(link) ?? []))
   }
 
+  /** Most links need neither the tree nor a game. */
+  override get hasContent(): boolean {
+    return super.hasContent || this.rows.some((links) => links.length > 0)
+  }
+
   protected override async load(): Promise<void> {
     await tree.ready()
     const ids = (this.props.links ?? []).flat().flatMap(({ nodeId }) => (nodeId && !findNode(nodeId) ? [nodeId] : []))

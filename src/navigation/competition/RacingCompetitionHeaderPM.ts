@@ -7,7 +7,7 @@ import { CompetitionTabsPM } from './CompetitionTabsPM'
 
 /** The races of a meeting, by start time. */
 export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
-  private readonly races = new Resource(() => this.fetchEvents(), { isPublic: true })
+  private readonly races = new Resource(() => this.fetchEvents(), { isPublic: true, repeatWhileObserved: true })
 
   fetch(): void {
     void this.races.load()

@@ -98,8 +98,8 @@ export class RegistrationStore {
 
   /** The account's registration record. */
   readonly record = new Resource(fetchRecord, { repeatAlways: true, onValue: takeRecord })
-  private readonly countryList = new Resource(fetchCountries, { isPublic: true })
-  private readonly currencyList = new Resource(fetchCurrencies, { isPublic: true })
+  private readonly countryList = new Resource(fetchCountries, { isPublic: true, repeatWhileObserved: true })
+  private readonly currencyList = new Resource(fetchCurrencies, { isPublic: true, repeatWhileObserved: true })
   private readonly countrySettings = new Resource(fetchSettings, {
     isPublic: true,
     onValue: (settings) => this.setRegistrationSettings(settings),

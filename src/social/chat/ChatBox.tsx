@@ -58,8 +58,9 @@ const Messages = observer(function Messages({ conversation }: { conversation: Co
 })
 
 const ConnectionNotice = observer(function ConnectionNotice({ conversation }: { conversation: Conversation }) {
-  const { value, hasFailed, load } = conversation.channel
-  if (hasFailed) return <PartNotLoaded title={Globals.translate('social.room.not_connected')} onRetry={() => load()} />
+  const { value, hasFailed } = conversation.channel
+  if (hasFailed)
+    return <PartNotLoaded title={Globals.translate('social.room.not_connected')} of={conversation.channel} />
   if (value) return null
   const text = Globals.translate('social.room.connecting')
   return (

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, reaction } from 'mobx'
+import { makeAutoObservable, reaction } from 'mobx'
 import { onForeground } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import type { ChatChannel, ChatMessage } from '@/core/wire/wireChat'
@@ -11,20 +11,29 @@ const keptMessages = 200
 
 /** One customer's stay in one channel. It joins again after every lost connection, and fetches what it missed. */
 export class Conversation {
-  /** The latest, oldest first. */
-  messageList: readonly ChatMessage[] = []
+  /** They belong to the session, and so end with it. */
+  private readonly messages = new Resource(async (): Promise<readonly ChatMessage[]> => [])
   readonly channel = new Resource(() => this.join())
   private readonly service = SendBirdAction.getInstance()
   private readonly stops: (() => void)[] = []
   private isOpen = false
 
-  /** `name` is the combination's id. */
-  constructor(readonly name: string) {
-    makeAutoObservable<this, 'service' | 'stops' | 'isOpen'>(
+  /** `name` is the combination's id. `last`: its messages stay until the room is open again. */
+  constructor(
+    readonly name: string,
+    last?: Conversation,
+  ) {
+    makeAutoObservable<this, 'messages' | 'service' | 'stops' | 'isOpen'>(
       this,
-      { messageList: observableRef, name: false, channel: false, service: false, stops: false, isOpen: false },
+      { messages: false, name: false, channel: false, service: false, stops: false, isOpen: false },
       { autoBind: true },
     )
+    if (last?.name === name) this.add(last.messageList)
+  }
+
+  /** The latest, oldest first. */
+  get messageList(): readonly ChatMessage[] {
+    return this.messages.value ?? []
   }
 
   open(): void {
@@ -83,6 +92,7 @@ export class Conversation {
   /** A message can come three ways: in the history, as a push and as the reply to sending it. */
   private add(messages: readonly ChatMessage[]): void {
     const byId = new Map([...this.messageList, ...messages].map((message) => [message.messageId, message]))
-    this.messageList = [...byId.values()].sort((one, other) => one.messageId - other.messageId).slice(-keptMessages)
+    const inOrder = [...byId.values()].sort((one, other) => one.messageId - other.messageId)
+    this.messages.set(inOrder.slice(-keptMessages))
   }
 }

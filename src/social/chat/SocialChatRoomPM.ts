@@ -34,16 +34,18 @@ export class SocialChatRoomPM {
   hasSendFailed = false
   /** True while the chat box is shown. */
   isChatShown = true
+  private lastConversation: Conversation | undefined = undefined
   private currentlyEvent: EventNode | undefined = undefined
   private hasRedirected = false
   private stops: (() => void)[] = []
 
   constructor(private props: Props) {
-    makeAutoObservable<this, 'props' | 'currentlyEvent' | 'hasRedirected' | 'stops'>(
+    makeAutoObservable<this, 'props' | 'lastConversation' | 'currentlyEvent' | 'hasRedirected' | 'stops'>(
       this,
       {
         props: observableRef,
         conversation: observableRef,
+        lastConversation: false,
         currentlyEvent: observableRef,
         combo: false,
         hasRedirected: false,
@@ -161,7 +163,8 @@ export class SocialChatRoomPM {
 
   private initChat(isWanted: string | false): void {
     this.conversation?.close()
-    this.conversation = isWanted ? new Conversation(this.comboId) : undefined
+    this.lastConversation = this.conversation ?? this.lastConversation
+    this.conversation = isWanted ? new Conversation(this.comboId, this.lastConversation) : undefined
     this.conversation?.open()
     if (!this.loggedIn) this.handleMessageChange('')
   }

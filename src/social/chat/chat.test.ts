@@ -111,11 +111,19 @@ test('a message whose reply was lost leaves the input when it appears in the roo
   expect(await post()).toEqual(['', false])
 })
 
-test('a failed join can be retried, and a logout leaves the room', async () => {
-  sandbox.world.forced.add({ request: 'getChatToken', times: 1, status: 500 })
+test('a failed join can be retried and takes no messages, and a logout leaves the room', async () => {
+  const failToJoin = () => {
+    sandbox.world.forced.add({ request: 'getChatToken', times: 1, status: 500 })
+    return when(() => pm.conversation?.channel.hasFailed === true)
+  }
   pm = openRoom(comboIds[2])
-  await when(() => pm.conversation?.channel.hasFailed === true)
-  await pm.conversation!.channel.load()
+  await failToJoin()
+  expect(texts()).toEqual([])
+  await pm.conversation!.channel.reload()
+  expect(texts()).toHaveLength(3)
+  pm.dispose()
+  pm.mount()
+  await failToJoin()
   expect(texts()).toHaveLength(3)
   pm.handleMessageChange('A draft')
   await loginStore.logout()

@@ -53,10 +53,14 @@ export class EventSearchPM {
 }
 
 async function findEvents(text: string): Promise<{ text: string; events: EventNode[] }> {
-  const events = await core.sports.getEvents({
-    slice: { from: 0, to: mostResults },
-    search: { fields: ['name', 'compName', 'categoryName'], text },
-    filters: [{ field: 'outright', value: 'false' }],
-  })
+  const [events] = await Promise.all([
+    core.sports.getEvents({
+      slice: { from: 0, to: mostResults },
+      search: { fields: ['name', 'compName', 'categoryName'], text },
+      filters: [{ field: 'outright', value: 'false' }],
+    }),
+    // No row can show a game without its sport.
+    core.sports.tree.ready(),
+  ])
   return { text, events }
 }
