@@ -52,9 +52,9 @@ test.each([
   ['O', true],
   ['', false],
 ])('the locked surname %j of an update is valid: %j', (surname, isValid) => {
-  registrationStore.set({ isUpdate: true })
+  registrationStore.set({ purpose: 'update' })
   const form = new FormStore()
   form.registerField('surname', surname, registrationValidations(registrationStore.registrationSettings)!.surname)
-  registrationStore.set({ isUpdate: false })
+  registrationStore.set({ purpose: 'create' })
   expect(form.formIsValid).toBe(isValid)
 })

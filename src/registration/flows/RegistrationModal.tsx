@@ -44,7 +44,9 @@ const reloadSettings = () => segmentStore.fetch().catch((error: unknown) => devW
 const RegistrationLayout = observer(function RegistrationLayout() {
   if (!registrationStore.registrationSettings || !registrationStore.registrationDisplaySettings)
     return <PageNotLoaded onRetry={reloadSettings} />
-  // Only the quick registration can update an account.
-  if (Features('registration.quickReg') || registrationStore.isUpdate) return <MultiStepRegistrationView />
-  return Features('registration.stepperRegistration') ? <StepperRegistrationView /> : <SinglePageRegistrationView />
+  const hasSteps = Features('registration.stepperRegistration')
+  const isQuick = hasSteps && Features('registration.quickReg')
+  // Only the quick registration can go on with an account: the others would make a second one.
+  if (isQuick || registrationStore.purpose !== 'create') return <MultiStepRegistrationView />
+  return hasSteps ? <StepperRegistrationView /> : <SinglePageRegistrationView />
 })

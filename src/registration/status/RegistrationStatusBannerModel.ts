@@ -51,9 +51,9 @@ export class RegistrationStatusBannerModel {
   }
 
   get displayButton(): boolean {
-    const { updateRegistration, unVerifiedEmailStatus, noKYCVerifiedStatus, noFirstDepositStatus } =
+    const { updateRegistration, awaitsSteps, unVerifiedEmailStatus, noKYCVerifiedStatus, noFirstDepositStatus } =
       registrationProgress
-    return updateRegistration || unVerifiedEmailStatus || noKYCVerifiedStatus || noFirstDepositStatus
+    return updateRegistration || awaitsSteps || unVerifiedEmailStatus || noKYCVerifiedStatus || noFirstDepositStatus
   }
 
   private async resendEmail(): Promise<void> {

@@ -55,8 +55,11 @@ export class RegistrationStore {
   registrationDisplaySettings: Readonly<Record<string, unknown>> | undefined = undefined
 
   showRegisteration = false
-  /** The modal edits the existing account. Fixed at its opening, as another device may save the update meanwhile. */
-  isUpdate = false
+  /**
+   * What the modal is for: a new account, or the logged-in customer's own. Fixed at its opening, as another device may save
+   * the update meanwhile, and a new customer is logged in while the form is still closing.
+   */
+  purpose: 'create' | 'continue' | 'update' = 'create'
   /** The registration was opened from the login modal. */
   fromLogin = false
   /** A new customer has registered, and is about to log in. */
@@ -143,8 +146,12 @@ export class RegistrationStore {
       this.fields.bonusCode = this.getRegistrationBonusCode()
     }
     this.fromLogin = fromLogin
-    this.isUpdate = this.updateRegistration
+    this.purpose = this.updateRegistration ? 'update' : accountStore.isValidSession ? 'continue' : 'create'
     this.showRegisteration = true
+  }
+
+  get isUpdate(): boolean {
+    return this.purpose === 'update'
   }
 
   close(): void {

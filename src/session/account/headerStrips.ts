@@ -40,10 +40,10 @@ export class HeaderStrips {
   }
 
   get banner(): 'open' | 'kept' | 'none' {
-    const { isBannerOpen, awaitsBanner, updateRegistration, unVerifiedEmailStatus } = registrationProgress
-    // Only a quick registration leaves more than these two for later.
-    const isUnfinished = Globals.Features('registration.quickReg') || updateRegistration || unVerifiedEmailStatus
-    if (isBannerOpen && isUnfinished) return 'open'
+    const { isBannerOpen, awaitsBanner, updateRegistration, unVerifiedEmailStatus, awaitsSteps } = registrationProgress
+    // Only a quick registration leaves more than these for later.
+    const isUnfinished = updateRegistration || unVerifiedEmailStatus || awaitsSteps
+    if (isBannerOpen && (isUnfinished || Globals.Features('registration.quickReg'))) return 'open'
     return awaitsBanner || this.kept.includes('banner') ? 'kept' : 'none'
   }
 

@@ -60,6 +60,11 @@ class RegistrationProgress {
     return this.registrationStep !== '' && this.registrationStep !== lastStep
   }
 
+  /** The registration was left half way. */
+  get awaitsSteps(): boolean {
+    return !this.isCompleted && this.incompleteRegStatus
+  }
+
   get unVerifiedEmailStatus(): boolean {
     return (this.emailConfirmationStatus || this.emailVerificationStatus) !== EMAIL_VERIFIED
   }
@@ -94,14 +99,14 @@ class RegistrationProgress {
 
   /** The customer has something left to do. */
   private get displayHeaderBanner(): boolean {
-    const isUnfinished = !this.isCompleted && (this.incompleteRegStatus || this.noKYCVerifiedStatus)
+    const isUnfinished = this.awaitsSteps || this.noKYCVerifiedStatus
     return this.updateRegistration || this.unVerifiedEmailStatus || this.awaitsFirstDeposit || isUnfinished
   }
 
   /** Closed until the account's status has been read, as an unknown status looks like an unfinished one. */
   get isBannerOpen(): boolean {
     // Who has left a registration half way may have no e-mail status yet.
-    const isRead = this.emailConfirmationStatus !== '' || (!this.isCompleted && this.incompleteRegStatus)
+    const isRead = this.emailConfirmationStatus !== '' || this.awaitsSteps
     return this.updateRegistration || (isRead && this.displayHeaderBanner)
   }
 

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { Globals } from '@/base/Globals'
+import { openRegistration } from '@/base/webToAppRoute'
 import { betslipPackageColors as colors } from '@/betslip/slip/betslipPackageColors'
 import { heldPress } from '@/betslip/slip/heldPress'
 import { withOpacity } from '@/betslip/slip/shades'
@@ -27,8 +28,10 @@ function legsText(): string {
 function remedy(): { label: string; open: () => void } | undefined {
   const { lacksFunds, rejectionCode } = core.betslip
   if (lacksFunds) return { label: Globals.translate('generic.deposit'), open: () => Globals.navigate('DEPOSIT_VIEW') }
-  if (rejectionCode !== 'NOT_REGISTERED_ACCOUNT' || registrationProgress.registrationStatus !== UNVERIFIED_STATUS)
-    return undefined
+  if (rejectionCode !== 'NOT_REGISTERED_ACCOUNT') return undefined
+  if (registrationProgress.awaitsSteps)
+    return { label: Globals.translate('registration.continue'), open: () => openRegistration() }
+  if (registrationProgress.registrationStatus !== UNVERIFIED_STATUS) return undefined
   return { label: registrationProgress.verifyText, open: verifyIdentity }
 }
 

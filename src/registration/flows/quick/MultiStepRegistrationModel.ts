@@ -89,7 +89,11 @@ export class MultiStepRegistrationModel {
   }
 
   get steps(): QuickStep[] {
-    return multiPageSteps(store.registrationDisplaySettings ?? {})
+    const settings = store.registrationDisplaySettings ?? {}
+    const steps = multiPageSteps(settings)
+    // Where sign-up itself is not in these steps, the settings may name none or fewer. One page then asks for what is left.
+    const isBeyond = accountStore.isValidSession && store.currentStep >= steps.length
+    return isBeyond ? [{ title: '', fields: singlePage(settings) }] : steps
   }
 
   /** From 0. Without a session there is no account to continue. */
