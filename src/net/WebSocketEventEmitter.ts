@@ -1,5 +1,5 @@
 import { slot } from '@/base/hook'
-import type { CashoutOffer, DepositCompletion } from './replies/pushes'
+import type { CashoutOffer, DepositCompletion, WithdrawalCompletion } from './replies/pushes'
 
 export interface JackpotsFeed {
   jackpots?: { aggregator: string; jackpots: { jackpotDetails: { gameIds: string[]; value: number }[] }[] }[]
@@ -11,6 +11,7 @@ export interface EventPayloads {
   'streaming:betUpdate': { betId?: number; status?: string }
   'streaming:paymentRegistrationUpdate': { PaymentRegistrationUpdate?: { id?: number; type?: string } }
   'streaming:depositCompletionUpdate': { DepositCompletionUpdate?: DepositCompletion | undefined }
+  'streaming:withdrawalCompletionUpdate': WithdrawalCompletion
   'streaming:calculateCashout': CashoutOffer[]
   'streaming:openBets': { OpenbetsCount?: { total?: number } }
   'streaming:AccountRegistrationStatusUpdate': { status?: string }

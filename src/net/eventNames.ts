@@ -4,6 +4,7 @@ export const accountStreamingEvents = {
   BET_UPDATE: 'streaming:betUpdate',
   PAYMENT_REGISTRATION_UPDATE: 'streaming:paymentRegistrationUpdate',
   DEPOSIT_COMPLETION_UPDATE: 'streaming:depositCompletionUpdate',
+  WITHDRAWAL_COMPLETION_UPDATE: 'streaming:withdrawalCompletionUpdate',
   CALCULATE_CASHOUT: 'streaming:calculateCashout',
   OPEN_BETS: 'streaming:openBets',
   REGISTRATION_STATUS_UPDATE: 'streaming:AccountRegistrationStatusUpdate',

@@ -25,7 +25,10 @@ export function start(): void {
   bus.on(events.PAYMENT_REGISTRATION_UPDATE, () => void paymentsStore.reloadPaymentRegistrations())
   // The gateway's own return link ends the page.
   holdsLink.fill((link) => paymentPageStore.page !== undefined && !claimOfUrl(link))
-  onWithdrawalCompletion.fill((update) => void paymentsStore.withdrawalCompletitionUpdate(update))
+  onWithdrawalCompletion.fill((update) => {
+    void paymentsStore.withdrawalCompletitionUpdate(update)
+    bus.emit(events.WITHDRAWAL_COMPLETION_UPDATE, update)
+  })
   registerModal(
     'paymentPage',
     () => paymentPageStore.page !== undefined,

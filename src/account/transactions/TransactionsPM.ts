@@ -36,12 +36,16 @@ export class TransactionsPM {
   }
 
   mount() {
-    const { ACCOUNT_BALANCE_UPDATE } = accountStreamingEvents
-    const stopUpdates = WebSocketEventEmitter.getInstance().on(ACCOUNT_BALANCE_UPDATE, this.refresh)
-    const stopReloading = onLongAbsence.add(this.store.fetchData)
+    const { ACCOUNT_BALANCE_UPDATE, WITHDRAWAL_COMPLETION_UPDATE } = accountStreamingEvents
+    const bus = WebSocketEventEmitter.getInstance()
+    const stops = [
+      bus.on(ACCOUNT_BALANCE_UPDATE, this.refresh),
+      // An approval moves no money, and ends the time in which the customer can cancel.
+      bus.on(WITHDRAWAL_COMPLETION_UPDATE, this.refresh),
+      onLongAbsence.add(this.store.fetchData),
+    ]
     return () => {
-      stopUpdates()
-      stopReloading()
+      for (const stop of stops) stop()
       clearTimeout(this.pause)
       this.pause = undefined
       this.hasMissedUpdate = false

@@ -150,6 +150,24 @@ test.each<[string, () => void, string, boolean]>([
   expect(store.transactions.some(({ isCancellable }) => isCancellable)).toBe(isStillPending)
 })
 
+test('the button to cancel a withdrawal goes as soon as it is approved', async () => {
+  const account = await server.logIn('alex')
+  const pm = new TransactionsPM()
+  const leave = pm.mount()
+  await pm.fetch()
+  const { withdrawals } = server.world.payments
+  const isCancellable = () => store.transactions.some((row) => row.isCancellable)
+  expect(isCancellable()).toBe(true)
+  for (const each of withdrawals.of(account)) if (each.status === 'PENDING') withdrawals.advance(each)
+  WebSocketEventEmitter.getInstance().emit('streaming:withdrawalCompletionUpdate', {
+    recipientAccountId: account.id,
+    status: 'WITHDRAWAL_APPROVED',
+  })
+  await settled()
+  leave()
+  expect(isCancellable()).toBe(false)
+})
+
 test('old payments load page by page, up to their count', async () => {
   await server.logIn('alex')
   const { historical: records } = archiveStore
