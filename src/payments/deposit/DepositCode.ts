@@ -67,6 +67,16 @@ export class DepositCode {
     return this.bonus || this.answer === 'unknown' ? this.text : ''
   }
 
+  /** The bonus is for other methods. */
+  get isForOthers(): boolean {
+    return this.text !== '' && promotionsStore.forDeposit(this.text.trim(), this.form.config) === 'method'
+  }
+
+  /** After another method was chosen, which may be the one for a preset code that was cleared. */
+  offerPreset(): void {
+    if (this.isOpen && !this.text && this.preset.text) this.entry = undefined
+  }
+
   change(text: string): void {
     this.entry = { text: text.toUpperCase(), step: 'typed', isOpen: true }
   }

@@ -13,6 +13,7 @@ import type { GatewayHandler } from '@/payments/gateways/GatewayPage'
 import { ilixiumHandler, ilixiumStatusUpdate } from '@/payments/gateways/ilixiumHandler'
 import { payNearMeHandler } from '@/payments/gateways/payNearMeHandler'
 import { paysafeHandler } from '@/payments/gateways/paysafeHandler'
+import { showResult } from '@/payments/outcome/notices'
 import type { Payment } from '@/payments/outcome/PaymentWatch'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { Gateway, NO_FORWARD } from '@/payments/paymentTypes'
@@ -93,6 +94,7 @@ export class DepositPM extends DepositModel {
     this.selectedSavedMethod = undefined
     this.approval = undefined
     this.savedMethods.clear()
+    this.code.offerPreset()
     const hasSaved = Features('account.deposit.methodListForSavedDeposit')?.includes(option.toLowerCase())
     await Promise.all([
       hasSaved && this.savedMethods.load(this.currentLimit?.gateway ?? ''),
@@ -107,6 +109,10 @@ export class DepositPM extends DepositModel {
 
   onDepositPress = async (): Promise<void> => {
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
+    if (this.code.isForOthers) {
+      this.code.change('')
+      return showResult(translate('deposit.bonus_error.title'), translate('deposit.bonus_error.method'))
+    }
     if (this.code.text && !this.code.accepted) return this.code.askToApply()
     if (!this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.

@@ -712,6 +712,29 @@ test('a bonus is promised only for its payment methods, also where the list of b
   expect(promised(pm)).toEqual([true, 50])
 })
 
+test.each([
+  ['a typed code', 'alex', 'DEPOSIT100', ''],
+  ['the bonus chosen in the registration', 'rookie', 'WELCOME50', 'WELCOME50'],
+])('%s that the method can’t have is cleared at the press, and stops no deposit', async (_, name, code, later) => {
+  await customer.logIn(name)
+  const { bonus } = entitlementOf(code)
+  bonus.depositBonus = { ...bonus.depositBonus!, gateways: ['PAYSAFE'] }
+  bonus.registrationBonus = false
+  const pm = await customer.depositScreen('SKRILL', '50')
+  if (!later) pm.code.change(code)
+  await pm.onDepositPress()
+  expect([await customer.told(), pm.code.text]).toEqual([
+    ['Deposit bonus error: This bonus is not allowed for this payment method'],
+    '',
+  ])
+  await pm.setPaymentOption('DEBIT')
+  expect(pm.code.text).toBe(later)
+  await pm.setPaymentOption('SKRILL')
+  await pm.onDepositPress()
+  if (later) await pm.onDepositPress()
+  expect(customer.order).toMatchObject({ purpose: 'deposit', bonusCode: '' })
+})
+
 test('a code that was granted since is found when it is applied', async () => {
   await customer.logIn('alex')
   Object.assign(entitlementOf('DEPOSIT100'), gone)
