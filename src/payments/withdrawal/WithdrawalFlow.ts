@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import type { PageProps, UnfinishedWithdrawal } from '@/base/routeTable'
 import type { RefusedError } from '@/core/errors'
@@ -84,11 +85,11 @@ export class WithdrawalFlow {
     return paymentsStore.withdrawal.isRunning || this.host.isConcluding
   }
 
-  /** For the page's parameters, which stay the same while it is open. */
+  /** For the page's parameters, which stay the same while it is open, and when the customer returns to it. */
   update({ unfinished }: PageProps<'WITHDRAWAL_VIEW'>['params']): void {
     if (!unfinished || unfinished === this.continued) return
     this.continued = unfinished
-    void this.onPendingContinue(unfinished)
+    if (appStore.isNewVisit) void this.onPendingContinue(unfinished)
   }
 
   dispose(): void {
