@@ -169,7 +169,7 @@ export class WithdrawalPM {
       paymentsStore.updateWithdrawalLimits(),
       paymentsStore.payoutAccounts.load(),
     ])
-    if (!registrationProgress.accountVerified || !this.hasMethodChoice) return
+    if (!registrationProgress.accountVerified || !this.hasMethodChoice || !this.displayWithdrawalMethods) return
     const first = paymentsStore.withdrawalMethods.find(({ disabled }) => !disabled)
     if (first && !this.selectedLimit && Features('account.withdrawal.selectFirstOption'))
       void this.onMethodSelect(first)

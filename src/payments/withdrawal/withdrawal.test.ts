@@ -62,6 +62,21 @@ test.each([
   },
 )
 
+test.each([
+  ['rookie', false],
+  ['alex', true],
+])('%s has a first method selected: %s, as only a deposit brings the choice', async (name, isSelected) => {
+  const withdrawal = { displayMethodsNoFirstDeposit: false, selectFirstOption: true }
+  await customer.logIn(name, { account: { withdrawal } })
+  const pm = new WithdrawalPM()
+  await pm.fetch()
+  expect([pm.blockedText, pm.displayWithdrawalMethods, pm.selectedLimit !== undefined]).toEqual([
+    '',
+    isSelected,
+    isSelected,
+  ])
+})
+
 test('the ATM pin goes into the request’s body, and into no URL, log, tracker or storage', async () => {
   await customer.logIn('alex')
   const pm = await customer.withdrawalScreen('ATM_CASH', '40')
