@@ -306,6 +306,13 @@ test('only cash at an ATM waits until it is known that none is pending', async (
   expect(pm.isDisabled).toBe(false)
 })
 
+test('accounts that only the request for payouts lists can be chosen, also where the brand names no gateways', async () => {
+  await customer.logIn('alex', { account: { withdrawal: { paymentRegistrationsGateways: undefined } } })
+  customer.world.forced.add({ request: 'paymentRegistrations', times: 1, reply: { registrations: [] } })
+  const pm = await customer.withdrawalScreen('DEBIT', '20')
+  expect([paymentsStore.payoutAccounts.value, pm.isDisabled]).toEqual([[], false])
+})
+
 /** Until the returned function is called, no such request gets an answer. */
 function failAll(isAsked: (url: string, body: unknown) => boolean): () => void {
   const ask = globalThis.fetch
