@@ -66,9 +66,9 @@ const home = { routeName: 'POPULAR', key: '/home', route: '/home' } as const
 
 const isLocked = (routeName: RouteName, { route }: RouteParams) => !session.isLoggedIn && needsLogin(routeName, route)
 
-/** A link and a menu may give one page different keys; its web path then identifies it. */
+/** A link and a menu may give one page different names and keys; its web path then identifies it. */
 const isSamePage = (a: Visit, b: Visit) =>
-  a.routeName === b.routeName &&
+  pageOf(a.routeName) === pageOf(b.routeName) &&
   (a.key === b.key || (a.route.startsWith('/') && a.route === b.route && a.params.eventId === b.params.eventId))
 
 /** App shell state: the current page, the history and the run state. */

@@ -1,4 +1,5 @@
 import { makeAutoObservable } from 'mobx'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { opensPage } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
@@ -24,6 +25,11 @@ import { Gateway } from './paymentTypes'
 const { Features, translate } = Globals
 
 const APPROVED = 'WITHDRAWAL_APPROVED'
+
+/** Whoever is there already may be typing an amount. */
+function openWithdrawal(): void {
+  if (appStore.visit.routeName !== 'WITHDRAWAL_VIEW') Globals.navigate('WITHDRAWAL_VIEW')
+}
 
 /**
  * Notes the account's payments before the request, and looks for a new one when it is refused or its reply is lost.
@@ -165,7 +171,7 @@ export class PaymentsStore {
     if (Features('account.withdrawal.noAlert') || isUndecided) void accountStore.fetchAccountBalance()
     else if (update.status === APPROVED)
       showAlert(translate('generic.success'), translate('withdrawal.request_approved'), [
-        { text: translate('forms.continue'), onPress: opensPage(() => Globals.navigate('WITHDRAWAL_VIEW')) },
+        { text: translate('forms.continue'), onPress: opensPage(openWithdrawal) },
         { text: translate('generic.finish_later') },
       ])
     else

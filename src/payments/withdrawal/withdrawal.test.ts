@@ -1,5 +1,6 @@
 import { inspect } from 'node:util'
 import type { ForcedReply } from '@sandbox/world/ForcedReplies'
+import { appStore } from '@/base/appStore'
 import { onLongAbsence } from '@/base/lifecycle'
 import { core } from '@/core'
 import { paymentsApi } from '@/net/requests/payments'
@@ -205,6 +206,43 @@ test.each([
   await customer.logIn('alex')
   await paymentsStore.withdrawalCompletitionUpdate({ recipientAccountId, status })
   expect(await customer.told()).toEqual(told)
+})
+
+test('to continue an approved withdrawal leaves an open page as it is, and opens it from elsewhere', async () => {
+  await customer.logIn('alex')
+  appStore.navRef.current = { show: () => {} }
+  const openings = []
+  for (const page of ['HELP', 'WITHDRAWAL_VIEW'] as const) {
+    appStore.navigate(page)
+    const { opening } = appStore.visit
+    await paymentsStore.withdrawalCompletitionUpdate({ recipientAccountId: 1001, status: 'WITHDRAWAL_APPROVED' })
+    await customer.told('Continue')
+    openings.push([appStore.route, appStore.visit.opening - opening])
+  }
+  expect(openings).toEqual([
+    ['WITHDRAWAL_VIEW', 1],
+    ['WITHDRAWAL_VIEW', 0],
+  ])
+})
+
+test('a withdrawal is taken up when its page is opened, and not on a return to it', async () => {
+  await customer.logIn('alex')
+  appStore.navRef.current = { show: () => {} }
+  const resume = jest.spyOn(paymentsApi, 'resumeWithdrawal').mockResolvedValue({ status: 'ERROR' } as never)
+  const unfinished = { amount: 40, gateway: 'PAYSAFE', transRef: '1' }
+  appStore.navigate('WITHDRAWAL_VIEW', { unfinished })
+  const mountPage = async () => {
+    const pm = new WithdrawalPM()
+    pm.update({ params: { unfinished } })
+    await settled()
+    return resume.mock.calls.length
+  }
+  expect(await mountPage()).toBe(1)
+  appStore.navigate('HELP')
+  appStore.goBack()
+  expect(await mountPage()).toBe(1)
+  resume.mockRestore()
+  await customer.told()
 })
 
 describe('the third-party determination', () => {

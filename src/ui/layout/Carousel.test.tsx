@@ -1,6 +1,7 @@
 import { act, render } from '@testing-library/react'
 import type { ScrollViewProps } from 'react-native'
-import { Text } from 'react-native'
+import { AccessibilityInfo, Text } from 'react-native'
+import { PageContext } from '@/ui/binding/PageContext'
 import { Carousel } from './Carousel'
 
 // Only phones report drags, so the test sends their events itself.
@@ -17,6 +18,31 @@ jest.mock('./Strip', () => ({
 const pageWidth = 300
 const at = (position: number) => ({ nativeEvent: { contentOffset: { x: position * pageWidth } } }) as never
 const wait = (time: number) => act(() => jest.advanceTimersByTimeAsync(time))
+
+test('a carousel on a hidden page does not turn', async () => {
+  jest.useFakeTimers()
+  jest.spyOn(AccessibilityInfo, 'isReduceMotionEnabled').mockResolvedValue(false)
+  const onPage = (isShown: boolean) => (
+    <PageContext value={isShown}>
+      <Carousel autoplay autoplayInterval={1000} pageWidth={pageWidth}>
+        <Text>a</Text>
+        <Text>b</Text>
+      </Carousel>
+    </PageContext>
+  )
+  const { rerender } = render(onPage(true))
+  await wait(100)
+  const turns = async () => {
+    mockScrollTo.mockClear()
+    await wait(2000)
+    return mockScrollTo.mock.calls.length
+  }
+  expect(await turns()).toBe(2)
+  rerender(onPage(false))
+  expect(await turns()).toBe(0)
+  rerender(onPage(true))
+  expect(await turns()).toBe(2)
+})
 
 test.each([
   ['back from the first page', 0, 3],

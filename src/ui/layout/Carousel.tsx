@@ -1,4 +1,4 @@
-import { Children, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react'
+import { Children, use, useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react'
 import {
   View,
   type NativeScrollEvent,
@@ -9,6 +9,7 @@ import {
 } from 'react-native'
 import { Globals } from '@/base/Globals'
 import { followScreenReader } from '@/platform/screenReader'
+import { PageContext } from '@/ui/binding/PageContext'
 import { useReducedMotion } from '@/ui/feedback/useReducedMotion'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedEntypoIcon, ThemedView } from '@/ui/theme/themed'
@@ -84,7 +85,8 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
     if (width) showFirst()
   }, [width])
   const canTurn = Boolean(props.autoplay) && !isStill && count > 1 && width > 0
-  const turning = canTurn && !isPaused
+  // A hidden page stays as it was left.
+  const turning = use(PageContext) && canTurn && !isPaused
   useEffect(() => {
     if (!turning) return
     const timer = setInterval(() => turn(), props.autoplayInterval ?? 3000)
