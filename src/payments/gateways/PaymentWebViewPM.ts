@@ -43,7 +43,8 @@ export class PaymentWebViewPM {
   get phoneOptions() {
     return {
       scrollEnabled: true,
-      ...(this.code === 'VENMO' && { javaScriptCanOpenWindowsAutomatically: false }),
+      // A bank's check can open one some time after the press. iOS shows it in place of the page, Android in the browser.
+      javaScriptCanOpenWindowsAutomatically: this.code !== 'VENMO',
       setSupportMultipleWindows: this.code !== 'INTERAC_E_TRANSFER',
     }
   }
