@@ -1,13 +1,17 @@
 import { action, computed, makeObservable } from 'mobx'
 import { Resource, type Loadable } from '@/base/Resource'
+import { isDefiniteRefusal } from '@/core/errors'
 import { Repeat } from '@/core/Repeat'
 
 /**
- * What the server lists by gateway, as one list. A gateway that fails keeps its last entries, and takes nothing from the
- * others.
+ * What the server lists by gateway, as one list. A gateway that fails keeps its last entries, is asked again while a page
+ * uses the list, and takes nothing from the others.
  */
 export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
-  readonly repeat = new Repeat(() => Promise.all(this.lists.map((list) => list.hasFailed && list.reload())))
+  readonly repeat = new Repeat(
+    () => Promise.all(this.failed.map((list) => list.reload())),
+    () => this.failed.every(({ error }) => isDefiniteRefusal(error)),
+  )
   private readonly byGateway = new Map<string, Resource<readonly Entry[]>>()
 
   constructor(
@@ -15,6 +19,7 @@ export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
     private readonly fetch: (gateway: string) => Promise<readonly Entry[]>,
   ) {
     makeObservable(this, { value: computed, entries: computed, load: action, clear: action })
+    this.repeat.whileObserved(this, 'entries', () => this.hasFailed)
   }
 
   /** Undefined until each gateway has answered or failed, and while there is no answer at all. */
@@ -34,7 +39,7 @@ export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
   }
 
   get hasFailed(): boolean {
-    return this.lists.some(({ hasFailed }) => hasFailed)
+    return this.failed.length > 0
   }
 
   get isExpired(): boolean {
@@ -62,6 +67,10 @@ export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
 
   private get lists(): Resource<readonly Entry[]>[] {
     return this.gateways().map((gateway) => this.list(gateway))
+  }
+
+  private get failed(): Resource<readonly Entry[]>[] {
+    return this.lists.filter(({ hasFailed }) => hasFailed)
   }
 
   private list(gateway: string): Resource<readonly Entry[]> {

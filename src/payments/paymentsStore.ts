@@ -54,7 +54,9 @@ const watchedRequest = <Reply>(
 /** The account's payment methods, limits and withdrawals. Being resources, they are all emptied at logout. */
 export class PaymentsStore {
   /** Once it has a value, `registrationProgress` knows the account's standing. */
-  readonly accountStatus = new Resource(() => registrationProgress.getRegistrationStatus().then(() => true))
+  readonly accountStatus = new Resource(() => registrationProgress.getRegistrationStatus().then(() => true), {
+    repeatWhileObserved: true,
+  })
   readonly depositLimits = new Resource(() => paymentsApi.depositLimits(), {
     onValue: ({ firstDeposit }) => void (registrationProgress.firstDeposit = firstDeposit === true),
   })
@@ -70,8 +72,12 @@ export class PaymentsStore {
     () => Features('account.withdrawal.paymentRegistrationsGateways') ?? [Gateway.Paysafe],
     (gateway) => paymentsApi.searchWithdrawals({ gateway, status: 'pending' }),
   )
-  private readonly approved = new Resource(async (gateway: string) =>
-    (await paymentsApi.searchWithdrawals({ gateway, status: 'approved' })).filter(({ status }) => status === APPROVED),
+  private readonly approved = new Resource(
+    async (gateway: string) =>
+      (await paymentsApi.searchWithdrawals({ gateway, status: 'approved' })).filter(
+        ({ status }) => status === APPROVED,
+      ),
+    { repeatWhileObserved: true },
   )
 
   /**
