@@ -151,6 +151,7 @@ describe('a failed load whose value is observed', () => {
   test.each<[string, (observed: Awaited<ReturnType<typeof failed>>) => void]>([
     ['once nobody observes it', ({ stop }) => stop()],
     ['after the logout', () => setCustomer()],
+    ['for a visitor', ({ resource }) => (setCustomer(), void resource.load())],
     ['while the app is in the background', () => (global.backgrounded = true)],
   ])('is not repeated %s', async (_, end) => {
     const observed = await failed()

@@ -15,7 +15,7 @@ export interface ResourceOptions<Value = unknown> {
    * failure. By default only a view that shows the failure repeats it.
    */
   repeatWhileObserved?: boolean
-  /** The same whether anything observes it or not: for what many pages use, or `onValue` passes on. */
+  /** The same whether anything observes it or not: for what many pages use, or `onValue` passes on. Only in stores. */
   repeatAlways?: boolean
   /** Runs in the same action whenever a value is accepted, for stores that pass it on. */
   onValue?: (value: Value) => void
@@ -78,8 +78,9 @@ export class Resource<Value, Args extends unknown[] = []> implements Loadable<Va
       cancel: actionBound,
       clear: actionBound,
     })
-    if (options.repeatAlways) this.repeat.wheneverFailed(() => this.hasFailed)
-    if (options.repeatWhileObserved) this.repeat.whileObserved(this, 'value', () => this.hasFailed)
+    const isMissed = () => this.hasFailed && (options.isPublic === true || session.isLoggedIn)
+    if (options.repeatAlways) this.repeat.wheneverFailed(isMissed)
+    if (options.repeatWhileObserved) this.repeat.whileObserved(this, 'value', isMissed)
   }
 
   /** Undefined until the first answer. Not deeply observable: replace it with `set`, don't mutate it. */
