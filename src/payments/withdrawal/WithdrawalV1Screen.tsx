@@ -168,7 +168,7 @@ const AtmCashPart = observer(function AtmCashPart({ pm }: Props) {
     <>
       <ThemedView style={styles.group}>
         <Heading>{translate('withdrawal.atm_cash.phone_input.title')}</Heading>
-        <LoadState of={registrationStore.record} loading={spinner} compact>
+        <LoadState of={registrationStore.record} loading={spinner} errorTitle={translate('details.not_loaded')} compact>
           {() => <ThemedText style={[styles.text, styles.bold]}>{pm.userNumber}</ThemedText>}
         </LoadState>
         <ThemedText style={styles.note}>
