@@ -107,6 +107,7 @@ test('a win whose payout is not named is no win of nothing', () => {
 test.each([
   ['a voided free bet', { displayStatus: 'VOID', payout: 0 }, '$10.00 returned $0.00'],
   ['a voided bet without a payout', { displayStatus: 'VOID' }, '$10.00 returned N/A'],
+  ['a sold bet whose payout stayed 0', { displayStatus: 'CASHED', payout: 0 }, '$10.00 returned N/A'],
   ['a lost bet without a payout', { displayStatus: 'LOSE' }, '$10.00 returned $0.00'],
 ])('the returns of %s', (_, settled, text) => {
   expect(rowTexts(parseSettledBet(serverBet(settled))).returns).toBe(text)

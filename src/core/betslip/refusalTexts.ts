@@ -38,6 +38,10 @@ export function namedRefusals(results: readonly BetResult[], names: readonly str
     result.status === 'REJECTED' ? { name: names[place], text: refusalText(result) } : [],
   )
   return groupsBy(refusals, ({ text }) => text)
-    .map(([text, bets]) => `${bets.map(({ name }) => name).join(', ')}: ${text}`)
+    .map(([text, bets]) => {
+      // After a restart the selections of an earlier placement may be unknown.
+      const own = bets.flatMap(({ name }) => name || []).join(', ')
+      return own ? `${own}: ${text}` : text
+    })
     .join('\n')
 }

@@ -88,11 +88,13 @@ export const parseOpenBet = (bet: PlacedBet) => ({
 
 export function parseSettledBet(bet: PlacedBet) {
   const payout = bet.payout ?? bet.totalPayout ?? (bet.displayStatus === 'LOSE' ? 0 : undefined)
+  // These have returned something.
+  const isUnnamed = payout === undefined || (!payout && ['WIN', 'CASHED'].includes(bet.displayStatus))
   return {
     ...parseBet(bet),
     isSettled: true as const,
     /** Undefined where the server hasn't named it. */
-    payout: payout === undefined ? undefined : Math.max(0, payout),
+    payout: isUnnamed ? undefined : Math.max(0, payout),
     potentialTotalPayout: bet.totalPayout ?? 0,
     potentialBonusWinnings: bet.bonusWinnings ?? 0,
   }
