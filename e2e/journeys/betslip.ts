@@ -145,6 +145,23 @@ journey('a free bet costs nothing and is used up', async (journey) => {
   await page.getByRole('menuitem', { name: '$15 Free Bet' }).waitFor({ state: 'detached' })
 })
 
+journey('a runner without a price is backed at the starting price', async (journey) => {
+  const { page, control, sandbox } = journey
+  await control('prices', { running: false })
+  await logIn(journey)
+  const race = [...sandbox.world.sports.events.values()].findLast(({ competition }) => competition.rules.isRacing)!
+  const [runner] = race.markets[0]!.selections
+  const [eventId, compId] = [race.record.id, race.competition.record.id]
+  await control('event', { eventId, action: 'price', selectionId: runner!.record.id, decimal: 0 })
+  const before = cashOf(journey)
+  await openRoute(journey, `RACING_COMPETITION?compId=${compId}&eventId=${eventId}`)
+  await page.getByRole('button', { name: `${runner!.record.name} -` }).click()
+  await page.getByRole('button', { name: '$10, SP' }).click()
+  await pressPlace(page)
+  await receipt(page).getByText('SP', { exact: true }).waitFor()
+  await expectPlaced(journey, before, 10)
+})
+
 journey('a moved price is accepted before the bet is placed', async (journey) => {
   const { page } = journey
   const [game] = await openGames(journey)
