@@ -9,7 +9,7 @@ import { INDUSTRIES, isEmployed, OCCUPATIONS, selectionItems } from '@/registrat
 import { nationalities } from '@/registration/lists/nationalities'
 import { professionsOf } from '@/registration/lists/professions'
 import { updateRegistrationDetails, type UpdateReply } from '@/registration/store/registrationRequests'
-import { registrationStore, type FormValues } from '@/registration/store/registrationStore'
+import { registrationStore, statesOf, type FormValues } from '@/registration/store/registrationStore'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
 import { biometricStore } from '@/session/login/biometricStore'
@@ -100,7 +100,7 @@ export class MyDetailsPM {
     if (name === 'nationality') return nationalities
     if (name === 'country')
       return registrationStore.countries.map(({ name: label, code2: value }) => ({ label, value }))
-    if (name === 'state') return registrationStore.states
+    if (name === 'state') return statesOf(this.textOf('country') || Globals.Features('defaultCountryISOCode')).states
     if (name === 'occupation') return selectionItems(OCCUPATIONS)
     return selectionItems(name === 'industry' ? INDUSTRIES : professionsOf(this.textOf('industry')))
   }

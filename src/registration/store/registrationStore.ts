@@ -38,6 +38,7 @@ export const noHiddenFields = { buildingName: '', buildingNumber: '', streetName
 /** What a customer has entered, as it is before they begin. */
 const blankForm = () => ({
   fields: {} as Record<string, FieldValue>,
+  recordFields: {} as FormValues,
   formStore: new FormStore(),
   hiddenFields: noHiddenFields,
   selectedPeriod: {} as Partial<Record<string, LimitPeriod>>,
@@ -72,6 +73,8 @@ export class RegistrationStore {
 
   /** The values as the fields show them. In memory only, as they include the password and SSN digits. */
   fields: Record<string, FieldValue> = {}
+  /** Those that the account's record has filled in. Where `fields` differs, the customer has typed. */
+  recordFields: FormValues = {}
   /** The form of the single page and the stepper. It outlives the modal, so that a reopened stepper resumes. */
   formStore = new FormStore()
   /** Address parts that the lookup found and the form doesn't show. */
@@ -116,6 +119,7 @@ export class RegistrationStore {
         registrationDisplaySettings: observableRef,
         hiddenFields: observableRef,
         fields: observableShallow,
+        recordFields: false,
         lastSecurityQuestions: false,
       },
       { autoBind: true },
@@ -344,9 +348,8 @@ export class RegistrationStore {
   }
 
   loadStates(country: string): void {
-    const lists: Partial<Record<string, StateList>> = Globals.Features('registration.listOfStates')
-    const { states = [], defaultState } = lists[country] ?? {}
-    this.states = states.filter(({ active }) => active)
+    const { states, defaultState } = statesOf(country)
+    this.states = states
     const first = Globals.Features('registration.states.firstAvailableAsDefault') ? this.states[0]?.value : ''
     this.defaultState = (states.length && (defaultState || first)) || ''
   }
@@ -408,6 +411,13 @@ export class RegistrationStore {
 interface StateList {
   states: { label: string; value: string; active?: boolean }[]
   defaultState: string
+}
+
+/** Those that can be chosen. None for a country where the state is typed. */
+export function statesOf(country: string): StateList {
+  const lists: Partial<Record<string, StateList>> = Globals.Features('registration.listOfStates')
+  const { states = [], defaultState = '' } = lists[country] ?? {}
+  return { states: states.filter(({ active }) => active), defaultState }
 }
 
 const fetchRecord = async () => (await registrationClassicApi.getRegistration(undefined)).RegistrationRequest

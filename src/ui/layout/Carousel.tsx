@@ -84,9 +84,9 @@ export function Carousel({ dots = true, pageWidth, afterChange, style, ...props 
   useEffect(() => {
     if (width) showFirst()
   }, [width])
-  const canTurn = Boolean(props.autoplay) && !isStill && count > 1 && width > 0
+  const canTurn = Boolean(props.autoplay) && !isStill && count > 1
   // A hidden page stays as it was left.
-  const turning = use(PageContext) && canTurn && !isPaused
+  const turning = use(PageContext) && canTurn && width > 0 && !isPaused
   useEffect(() => {
     if (!turning) return
     const timer = setInterval(() => turn(), props.autoplayInterval ?? 3000)

@@ -180,6 +180,24 @@ test("an update takes the login's record where no newer one can be read, and els
   expect([pm.details.hasFailed, registrationStore.fields.surname]).toEqual([false, expect.any(String)])
 })
 
+test('an update that is opened again has what was typed, and the rest as the record is by then', async () => {
+  await loginStore.login('update', password)
+  await settled()
+  const { details } = sandbox().world.accounts.find('update')!
+  const open = async () => {
+    registrationStore.open()
+    await new MultiStepRegistrationModel().fetch()
+    const { surname, city, street } = registrationStore.fields
+    return [surname, city, street]
+  }
+  await open()
+  registrationStore.setFields({ street: 'Elm Street', surname: 'Typed before it was locked' })
+  registrationStore.abandon()
+  details.surname = 'Corrected'
+  details.address.city = 'Trenton'
+  expect(await open()).toEqual(['Corrected', 'Trenton', 'Elm Street'])
+})
+
 test('an update with missing fields is told, and a saved one closes the modal', async () => {
   await loginStore.login('update', password)
   await settled()
@@ -190,7 +208,8 @@ test('an update with missing fields is told, and a saved one closes the modal', 
   expect([pm.registrationErrors?.[0]?.name, answerAlerts().length]).toEqual(['postCode', 1])
   await pm.onSubmit()
   expect(answerAlerts('OK')).toEqual(['Success: Changes saved'])
-  expect([registrationStore.updateRegistration, registrationStore.showRegisteration]).toEqual([false, false])
+  const { updateRegistration, showRegisteration, fields } = registrationStore
+  expect([updateRegistration, showRegisteration, fields.city]).toEqual([false, false, undefined])
 })
 
 test('an update changes only the consent that the customer withdraws, even before the stored ones are read', async () => {

@@ -221,7 +221,7 @@ export class MultiStepRegistrationModel {
       store.updateRegistration = false
     })
     await store.getRegisterationDetails()
-    showAlert('Success', 'Changes saved', [{ text: 'OK', onPress: store.close }])
+    showAlert('Success', 'Changes saved', [{ text: 'OK', onPress: closeSaved }])
   }
 
   private refuse(errorFields: readonly FieldError[] = []): void {
@@ -233,6 +233,12 @@ export class MultiStepRegistrationModel {
     trackError()
     showRegistrationError(this.errorMessage, tryAgain)
   }
+}
+
+/** The next update begins with the record as it is then. */
+function closeSaved(): void {
+  store.close()
+  store.clearForm()
 }
 
 /** What the last step's reply would have said, from the account's status. Undefined while steps are left. */

@@ -28,10 +28,16 @@ export async function checkQuickRegisterStatus(form: FormStore): Promise<true> {
     postCode: address.postcode,
     country,
   }
-  // What the customer typed before closing the modal, or while this was loading, is newer.
-  const missing = Object.entries(values).filter(([name, value]) => value && !registrationStore.fields[name])
-  for (const [name, value] of missing) form.setField(name, value)
-  registrationStore.setFields(Object.fromEntries(missing))
+  // What the customer typed before closing the modal, or while this was loading, is newer. What an earlier record has
+  // filled in is not, and would undo a correction.
+  const { fields, recordFields, isFieldLocked } = registrationStore
+  const isTyped = (name: string) => fields[name] && fields[name] !== recordFields[name] && !isFieldLocked(name)
+  const changes = Object.entries(values)
+    .filter(([name, value]) => (value || recordFields[name]) && !isTyped(name))
+    .map(([name, value = '']) => [name, value] as const)
+  for (const [name, value] of changes) form.setField(name, value)
+  registrationStore.setFields(Object.fromEntries(changes))
+  registrationStore.set({ recordFields: { ...recordFields, ...Object.fromEntries(changes) } })
   if (registrationStore.fields.country) registrationStore.loadStates(String(registrationStore.fields.country))
   return true
 }
