@@ -164,21 +164,31 @@ for (const [name, requests, deposit, withdrawal] of [
     { expected: /A load failed|HTTP 500/ },
   )
 
-journey('the button beside a card charges that card', async (phone) => {
-  await phone.launch('layouts')
-  const { Globals } = await import('@/base/Globals')
-  Globals.navigate('MANAGE_CARDS')
-  await phone.press('Deposit, **** 5556')
-  await phone.see('40** **** ****5556')
-  await phone.press('$50')
-  await phone.press('Deposit')
-  await phone.see('Deposit Successful')
-  await returnTo(phone, 'DEPOSIT_CONFIRM')
-  await phone.see('Deposit Successful')
-  const { payments, accounts } = phone.sandbox.world
-  const [deposit] = payments.deposits.of(accounts.find('layouts')!)
-  expect([deposit?.saved?.displayName, deposit?.state]).toEqual(['400005******5556', 'paid'])
-})
+journey(
+  'the button beside a card charges that card, and the list of cards stays on the return',
+  async (phone) => {
+    await phone.launch('layouts')
+    const { Globals } = await import('@/base/Globals')
+    Globals.navigate('MANAGE_CARDS')
+    await phone.press('Deposit, **** 5556')
+    await phone.see('40** **** ****5556')
+    await phone.press('$50')
+    await phone.press('Deposit')
+    await phone.see('Deposit Successful')
+    const { appStore } = await import('@/base/appStore')
+    await returnTo(phone, 'DEPOSIT_CONFIRM')
+    await phone.see('Deposit Successful')
+    const { payments, accounts } = phone.sandbox.world
+    const [deposit] = payments.deposits.of(accounts.find('layouts')!)
+    expect([deposit?.saved?.displayName, deposit?.state]).toEqual(['400005******5556', 'paid'])
+
+    phone.sandbox.world.forced.add({ request: 'paymentRegistrations', times: 99, status: 500 })
+    appStore.popTo('MANAGE_CARDS')
+    await phone.see('This could not be refreshed and may be out of date')
+    await phone.see('**** 5556')
+  },
+  { expected: /A load failed|HTTP 500/ },
+)
 
 journey(
   'a gateway’s page outlasts a modal over it, and can always be left',

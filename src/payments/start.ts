@@ -18,7 +18,7 @@ export function start(): void {
   const catchUp = () => void Promise.all([depositWatch.catchUp(), withdrawalWatch.catchUp()])
   for (const event of [onLogin, onForeground]) event.add(catchUp)
   // A form needs no more than the login has told, should the server not tell it again.
-  onLogin.add(() => registrationProgress.registrationStatus && paymentsStore.accountStatus.set(true))
+  onLogin.add(() => registrationProgress.isKnown && paymentsStore.accountStatus.set(true))
   for (const watch of [depositWatch, withdrawalWatch]) onLogout.add(() => watch.releaseAll())
   bus.on(events.ACCOUNT_BALANCE_UPDATE, catchUp)
   bus.on(events.DEPOSIT_COMPLETION_UPDATE, () => void depositWatch.catchUp())

@@ -65,8 +65,17 @@ class RegistrationProgress {
     return !this.isCompleted && this.incompleteRegStatus
   }
 
+  private get emailStatus(): string {
+    return this.emailConfirmationStatus || this.emailVerificationStatus
+  }
+
   get unVerifiedEmailStatus(): boolean {
-    return (this.emailConfirmationStatus || this.emailVerificationStatus) !== EMAIL_VERIFIED
+    return this.emailStatus !== EMAIL_VERIFIED
+  }
+
+  /** The login alone has told enough to say who may pay. */
+  get isKnown(): boolean {
+    return this.registrationStatus !== '' && this.emailStatus !== ''
   }
 
   get noKYCVerifiedStatus(): boolean {
