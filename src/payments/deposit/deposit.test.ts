@@ -733,6 +733,7 @@ test.each([
   await pm.onDepositPress()
   if (later) await pm.onDepositPress()
   expect(customer.order).toMatchObject({ purpose: 'deposit', bonusCode: '' })
+  pm.dispose()
 })
 
 test('a code that was granted since is found when it is applied', async () => {
