@@ -174,8 +174,8 @@ export function recordOf<M extends Readers>(members: M): Reader<Members<M>> {
     for (const { name, reader, isOptional, preset, isNeeded } of entries) {
       const member = value[name]
       if (member === undefined && isOptional) continue
-      const read = reader(member)
-      const taken = read === undefined ? preset : read
+      const found = reader(member)
+      const taken = found === undefined ? preset : found
       if (taken === undefined && isNeeded) return undefined
       if (taken === member) continue
       if (record === value) record = { ...value }
