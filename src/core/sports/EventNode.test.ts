@@ -18,10 +18,26 @@ const participants = [
 ]
 
 test('swapped sports show the away side first', async () => {
-  const home = { participantA: 'Bears', participantB: 'Hawks', participantAVeryShortName: 'BEA', separator: 'v' }
-  const away = { participantA: 'Hawks', participantB: 'Bears', participantAVeryShortName: 'HAW', separator: '@' }
-  expect(await load({ id: 1, participants })).toMatchObject(home)
-  expect(await load({ id: 2, participants, compId: 10002 })).toMatchObject(away)
+  const home = {
+    participantA: 'Bears',
+    participantB: 'Hawks',
+    participantAVeryShortName: 'BEA',
+    separator: 'v',
+    name: 'Bears v Hawks',
+  }
+  const away = {
+    participantA: 'Hawks',
+    participantB: 'Bears',
+    participantAVeryShortName: 'HAW',
+    separator: '@',
+    name: 'Hawks @ Bears',
+  }
+  expect(await load({ id: 1, name: undefined, participants })).toMatchObject(home)
+  expect(await load({ id: 2, name: undefined, participants, compId: 10002 })).toMatchObject(away)
+})
+
+test('an outright without a name has that of its competition', async () => {
+  expect(await load({ id: 5, name: undefined, outright: true })).toMatchObject({ name: 'Évents Cup' })
 })
 
 test('event rows show the main line of each key market, else the first that is displayed', async () => {

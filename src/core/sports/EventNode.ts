@@ -37,7 +37,6 @@ const live = {
 }
 
 export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
-  name = ''
   compId = ''
   outright = false
   isVirtual = false
@@ -59,6 +58,7 @@ export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
   /** The stream currently owns this event's live fields, so HTTP replies must not overwrite them. */
   streamed = false
 
+  private ownName = ''
   private list: MarketNode[] = []
   private updatedAt: number | undefined = undefined
   /** Apart from the node, which each of the event's prices observes: most stream records change nothing for them. */
@@ -92,6 +92,16 @@ export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
   private noteUpdate(): void {
     this.updatedAt = Date.now()
     this.updates.reportChanged()
+  }
+
+  /** Without one of its own, that of its teams, else of its competition. */
+  get name(): string {
+    const teams = [this.participantA, this.participantB].filter(Boolean)
+    return this.ownName || teams.join(` ${this.separator} `) || this.compName
+  }
+
+  set name(name: string) {
+    this.ownName = name
   }
 
   get competition(): CompetitionNode | undefined {

@@ -9,6 +9,11 @@ const outcomes: LeastReplies['replies'] = [
     reads: { status: 'ERROR', errorFields: [{ name: '', errorMessage: 'No' }] },
   },
   {
+    form: 'a refused field without a status',
+    reply: { errorFields: [{ name: 'email', errorType: 'taken' }] },
+    reads: { status: 'ERROR', errorFields: [{ name: 'email', errorType: 'taken' }] },
+  },
+  {
     form: 'a refused field with an error status',
     reply: { status: 'ERROR', errorFields: [{ name: 'email', errorType: 'taken' }] },
     status: 400,
