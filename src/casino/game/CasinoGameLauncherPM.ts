@@ -28,6 +28,6 @@ export class CasinoGameLauncherPM {
 
   /** A customer who has left meanwhile must not have a game opened over another page, nor one who comes back here. */
   get startsGame(): boolean {
-    return appStore.visit.routeName === 'CASINO_GAME_LAUNCHER' && appStore.isNewVisit
+    return appStore.params === this.props.params && appStore.isNewVisit
   }
 }
