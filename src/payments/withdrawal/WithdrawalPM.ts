@@ -109,7 +109,10 @@ export class WithdrawalPM {
   }
 
   get displayWithdrawalMethods(): boolean {
-    return registrationProgress.madeFirstDeposit || Features('account.withdrawal.displayMethodsNoFirstDeposit') === true
+    const { madeFirstDeposit, emailConfirmationStatus } = registrationProgress
+    // Until the account's status has been read, only the server knows of a first deposit.
+    const isUnknown = emailConfirmationStatus === ''
+    return madeFirstDeposit || isUnknown || Features('account.withdrawal.displayMethodsNoFirstDeposit') === true
   }
 
   get displayVerifyButton(): boolean {
