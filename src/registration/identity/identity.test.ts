@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { onForeground } from '@/base/lifecycle'
+import { registrationApi } from '@/net/requests/registration'
 import { pickFile } from '@/platform/files'
 import { openOutside } from '@/platform/links/openOutside'
 import { registrationStatusStore } from '@/registration/status/registrationStatusStore'
@@ -137,6 +138,22 @@ describe('verify now', () => {
     expect(sent).toMatchObject([{ line: `POST ${answersUrl}`, body: expect.stringContaining('"choice":"Red"') }])
     expect(Object.keys(sent[0]!.headers)).not.toContain('sessionToken')
     expect([verifyNowStore.showKba, verifyNowStore.valid, answerAlerts()]).toEqual([true, false, []])
+  })
+
+  test.each([
+    [{ valid: true }, /^Passed/, 0],
+    [{ extraFields: asFields({ redirectUrl: 'https://checks.example/start' }) }, undefined, 1],
+    [{}, /^Error: One was wrong/, 0],
+  ])('an error beside %j in the reply to the answers hides no next step', async (reply, alert, pages) => {
+    await logIn('unverified')
+    await verifyNowStore.onClick()
+    for (const { questionId, choices } of verifyNowStore.questionnaire!.questions)
+      verifyNowStore.answer(questionId, choices[0]!)
+    const errorFields = [{ name: '', errorMessage: 'One was wrong' }]
+    jest.spyOn(registrationApi, 'genericPost').mockResolvedValueOnce({ ...reply, errorFields })
+    await verifyNowStore.onSubmit()
+    await settled(2100)
+    expect([answerAlerts(), opened.mock.calls.length]).toEqual([alert ? [expect.stringMatching(alert)] : [], pages])
   })
 
   test('passes when the reply to the right answers is lost', async () => {

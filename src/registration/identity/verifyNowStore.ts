@@ -63,7 +63,7 @@ class VerifyNowStore {
     if (!this.questionnaire || !this.valid) return
     const { answersUrl, questionsTransactionId } = this.questionnaire
     const answers = Object.entries(this.answers).map(([questionId, choice]) => ({ questionId, choice }))
-    await this.send(() => registrationApi.genericPost(answersUrl, { questionsTransactionId, answers }))
+    await this.send(() => registrationApi.genericPost(answersUrl, { questionsTransactionId, answers }), true)
   }
 
   onClose(): void {
@@ -72,11 +72,16 @@ class VerifyNowStore {
   }
 
   /** Acts on a reply to the activation, to the answers, or to a registration. */
-  async parseValidation({ valid, errorFields: [error] = [], extraFields = [] }: ExternalValidation): Promise<void> {
+  async parseValidation(
+    { valid, errorFields: [error] = [], extraFields = [] }: ExternalValidation,
+    isToAnswers = false,
+  ): Promise<void> {
     const fields = Object.fromEntries(extraFields.map(({ name, value }) => [name, value]))
+    // Wrong answers may still lead to another check, or be good enough.
+    const goesOn = isToAnswers && (valid || fields.redirectUrl)
     this.onClose()
     if (fields.nextAction === 'KBA') this.ask(fields)
-    else if (error) {
+    else if (error && !goesOn) {
       showCheckError(translate(error.errorType ?? '') || (error.errorMessage ?? ''))
       await refreshStatus()
     } else if (fields.redirectUrl) {
@@ -102,7 +107,7 @@ class VerifyNowStore {
   }
 
   /** Without an answer the questionnaire stays, as the customer filled it in. */
-  private async send(request: () => Promise<ExternalValidation>): Promise<void> {
+  private async send(request: () => Promise<ExternalValidation>, isToAnswers = false): Promise<void> {
     if (this.loading) return
     this.loading = true
     const isCurrent = session.mark()
@@ -115,7 +120,7 @@ class VerifyNowStore {
         if (isCurrent() && (await isVerifiedNow())) return { valid: true }
         throw error
       })
-      if (isCurrent()) await this.parseValidation(reply)
+      if (isCurrent()) await this.parseValidation(reply, isToAnswers)
     } catch (error) {
       const { errType, value, details } = refusalOf(error)
       if (!isCurrent()) return
