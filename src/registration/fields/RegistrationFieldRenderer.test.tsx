@@ -1,5 +1,7 @@
 import { act, cleanup, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
 import { Form } from '@/forms/Form'
 import { FormStore } from '@/forms/FormStore'
 import { sportsbookApi } from '@/net/sportsbookApi'
@@ -94,6 +96,19 @@ test('"Accept all" follows the two channels, and the promotional switch stays of
   expect(form.getFormValues.termsPromotionAccepted).toBe(true)
   await flip(/^Please send me news/)
   expect(form.getFormValues.termsPromotionAccepted).toBe(false)
+})
+
+test('one box asks a new customer for all consents, and an update in the same run shows each', () => {
+  const { features } = appStore
+  appStore.features = overrideFeatures({ registration: { communicationConsentShort: true } })
+  draw(['communicationConsent'])
+  expect(screen.getAllByRole('switch')).toHaveLength(1)
+  cleanup()
+  registrationStore.set({ purpose: 'update' })
+  draw(['communicationConsent'])
+  expect(screen.getAllByRole('switch')).toHaveLength(3)
+  registrationStore.set({ purpose: 'create' })
+  appStore.features = features
 })
 
 test('the consents that an account has given show as given', async () => {

@@ -116,10 +116,7 @@ export const fieldTable = lazyRecord(() => {
     { name: 'ssnLast4Digits', type: 'numeric', ...digitsInUs },
     text('nifNumber'),
     text('identificationNumberBI'),
-    // One box can't show the consents that an account has given.
-    Features('registration.communicationConsentShort') && !registrationStore.isUpdate
-      ? checkbox('communicationConsent')
-      : custom('communicationConsent'),
+    custom('communicationConsent'),
     custom('accurateRegistrationInfo'),
     custom('ageConfirmation'),
     custom('additionalAcknowledgement'),

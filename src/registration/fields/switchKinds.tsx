@@ -4,7 +4,6 @@ import { openLink } from '@/base/webToAppRoute'
 import { FormSwitch, type FormSwitchProps, type LabelPart } from '@/forms/fields/FormSwitch'
 import { SwitchRow } from '@/forms/fields/SwitchRow'
 import { registrationStore as store } from '@/registration/store/registrationStore'
-import { registrationProgress } from '@/session/account/registrationProgress'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { commonProps, type KindProps } from './fieldProps'
@@ -54,10 +53,16 @@ export const SwitchKind = observer(function SwitchKind({ field }: KindProps) {
   return <FormSwitch {...commonProps(field)} {...variant} value={Boolean(store.fields[field.name] ?? variant?.value)} />
 })
 
-/** Its switches live in the store alone, as there is nothing to validate. */
-export const CommunicationConsent = observer(function CommunicationConsent() {
-  const { offersSms = false, offersEmail = false } = registrationProgress.conditions
-  const { offerSms = offersSms, offerEmail = offersEmail, set } = store
+/** One box for all consents, or a switch for each: a box can't show those that an account has given. */
+export const CommunicationConsent = observer(function CommunicationConsent(props: KindProps) {
+  const isBox = Features('registration.communicationConsentShort') && !store.isUpdate
+  return isBox ? <SwitchKind {...props} /> : <ConsentSwitches />
+})
+
+/** They live in the store alone, as there is nothing to validate. */
+const ConsentSwitches = observer(function ConsentSwitches() {
+  const { set } = store
+  const { offerSms, offerEmail } = store.consents
   const preferences = [
     {
       label: 'Accept all',

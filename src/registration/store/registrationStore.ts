@@ -216,6 +216,12 @@ export class RegistrationStore {
     registrationProgress.updateRegistration = isNeeded
   }
 
+  /** As the switches show them: what the customer has chosen here, or else what the account holds. */
+  get consents() {
+    const { offersSms = false, offersEmail = false } = registrationProgress.conditions
+    return { offerSms: this.offerSms ?? offersSms, offerEmail: this.offerEmail ?? offersEmail }
+  }
+
   setSelectedPeriod(period: LimitPeriod, field: string): void {
     this.selectedPeriod[field] = period
   }

@@ -75,19 +75,14 @@ const accountMembers = (values: FormValues) => ({
   brandId: 1,
 })
 
-/** An account keeps the consents that its owner has not touched. */
+/** A new customer's "no" counts too. An update leaves what its owner has not touched. */
 function contactConditions(values: FormValues) {
-  const unset = accountStore.isValidSession ? undefined : false
-  const {
-    offerEmail = unset,
-    offerSms = unset,
-    offerPhone = unset,
-    offerSnailMail = unset,
-    offerPromotion = unset,
-  } = store
-  if (!Globals.Features('registration.communicationConsentShort')) return { offerEmail, offerSms }
-  const chosen = { offerEmail, offerSms, offerPhone, offerSnailMail, offerPromotion }
-  return values.communicationConsent ? Object.fromEntries(Object.keys(chosen).map((name) => [name, true])) : chosen
+  const { offerEmail, offerSms, offerPhone, offerSnailMail, offerPromotion } = store
+  const touched = { offerEmail, offerSms, offerPhone, offerSnailMail, offerPromotion }
+  if (store.isUpdate) return touched
+  if (!Globals.Features('registration.communicationConsentShort')) return store.consents
+  const isGiven = Boolean(values.communicationConsent)
+  return Object.fromEntries(Object.entries(touched).map(([name, isChosen = false]) => [name, isGiven || isChosen]))
 }
 
 /** Members that are undefined drop out of the JSON. */

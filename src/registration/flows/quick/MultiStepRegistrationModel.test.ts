@@ -1,3 +1,4 @@
+import { registrationApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { recordOutlets } from '@/registration/test/recordOutlets'
 import { fillForm, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
@@ -228,6 +229,24 @@ test('an update changes only the consent that the customer withdraws, even befor
   await opened
   expect([answerAlerts(), conditions]).toEqual([['Success: Changes saved'], { ...before, offersSms: false }])
 })
+
+test.each([true, false])(
+  'a new customer who ticks no consent gives none (one box for all: %s)',
+  async (communicationConsentShort) => {
+    const pm = openFilled()
+    await pm.onSubmit()
+    await settled()
+    // The login has brought the account's own.
+    setFeatures({ registration: { communicationConsentShort } })
+    const sent = jest.spyOn(registrationApi, 'updateRegister').mockClear()
+    while (!sent.mock.lastCall?.[0].includes('FINISHED')) await pm.onSubmit()
+    const offers = { offerEmail: false, offerSms: false }
+    const others = { offerPhone: false, offerSnailMail: false, offerPromotion: false }
+    expect(JSON.parse(sent.mock.lastCall![0]).contactConditions).toEqual(
+      communicationConsentShort ? { ...offers, ...others } : offers,
+    )
+  },
+)
 
 test('the password and the SSN digits reach no log, tracker or plain storage', async () => {
   const recorded = await recordOutlets()
