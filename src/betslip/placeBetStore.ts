@@ -23,6 +23,9 @@ const bus = WebSocketEventEmitter.getInstance()
 /** Lets the customer see the receipt before any prompt. */
 const afterReceipt = 1000
 
+/** A receipt that has been open for longer was read. */
+const longestReading = 10_000
+
 const support = 'Please contact customer support for further details.'
 
 /** The outcome of a placement, from either slip. */
@@ -32,6 +35,9 @@ export class PlaceBetStore {
   /** Shown on the receipt: what became of the bets that are not on it. */
   receiptNote = ''
   private receiptAt = 0
+  private receiptOf = ''
+  /** The session has ended under its receipt, before the customer can have read it. */
+  private unread = { accountId: '', successBets: this.successBets, receiptNote: '' }
   /** Other customers' bets that this customer has copied. */
   referredBetIds: number[] = []
 
@@ -109,10 +115,23 @@ export class PlaceBetStore {
   }
 
   forget(): void {
+    const { successBets, receiptNote, receiptOf, receiptAt } = this
+    const isUnread = Date.now() - receiptAt < longestReading
+    this.unread = { accountId: isUnread ? receiptOf : '', successBets, receiptNote }
     core.betslip.clearErrors()
     core.betslip.forgetRejections()
     this.closeReceipt()
     this.referredBetIds = []
+  }
+
+  /** For a login. The receipt is for its own account alone. */
+  showUnread(): void {
+    const { accountId, successBets, receiptNote } = this.unread
+    this.unread = { accountId: '', successBets: [], receiptNote: '' }
+    if (accountId !== session.accountId) return
+    this.successBets = successBets.map((bet) => ({ ...bet, isEarlier: true }))
+    this.receiptNote = receiptNote
+    this.showReceipt()
   }
 
   /** Unless the slip shows the message on the screen. It may have been closed, emptied or replaced, or the page left. */
@@ -130,6 +149,7 @@ export class PlaceBetStore {
 
   private showReceipt(): void {
     this.receiptAt = Date.now()
+    this.receiptOf = session.accountId
     if (core.betslip.isOpen && !core.betslip.selections.size) core.betslip.onToggleBetslip()
     if (Globals.Features('betslip.v2')) {
       core.sports.buildABet.building = false

@@ -7,6 +7,7 @@ import { Globals } from '@/base/Globals'
 import { onLongAbsence } from '@/base/lifecycle'
 import { overrideFeatures } from '@/config/features'
 import { core, type SelectionNode } from '@/core'
+import { session } from '@/core/session'
 import { options } from '@/core/test/fakeBackend'
 import { accountStreamingEvents } from '@/net/eventNames'
 import { WebSocketEventEmitter } from '@/net/WebSocketEventEmitter'
@@ -304,6 +305,24 @@ test('a slip is saved under a booking code; when that fails it stays as it is', 
   )
   bookingCodeStore.close()
   expect([onSlip(), bookingCodeStore.code]).toEqual([[], ''])
+})
+
+test.each([
+  ['alex', [{ totalStake: 5, isEarlier: true }]],
+  ['empty', []],
+])('a receipt under which the session has ended is for its own account: %s sees %j', async (username, bets) => {
+  await loginStore.login('alex', password)
+  await settled()
+  stake('5')
+  await betslip.placebet()
+  expect(placeBetStore.successBets).toHaveLength(1)
+  await session.end('server')
+  expect(placeBetStore.successBets).toEqual([])
+  await loginStore.login(username, password)
+  expect(placeBetStore.successBets).toMatchObject(bets)
+  await loginStore.logout()
+  await loginStore.login('alex', password)
+  await settled()
 })
 
 test.each<[what: string, request: string, ask: () => unknown]>([

@@ -30,6 +30,7 @@ export function start(): void {
   onBootLoad.add(teaserStore.fetch)
   onSegmentSettings.add(betslipStore.followLayout)
   onLogin.add(refreshBonuses)
+  onLogin.add(placeBetStore.showUnread)
   // Nothing is pushed when a bonus is granted.
   onLongAbsence.add(refreshBonuses)
   onLogout.add(returnAfterLogin)
@@ -73,10 +74,15 @@ function forgetSolvedRejections(): void {
   )
 }
 
-/** A session can end under the open slip, whose bets are then not placed. The next login leads back to it. */
+/**
+ * A session can end under the open slip, whose bets are then not placed, or under the lists of bets. The next login leads
+ * the customer back there.
+ */
 function returnAfterLogin(): void {
-  const { showModal, isBetslipTabSelected, isShowBetsConfirmation } = betslipStore
+  const { showModal, isBetslipTabSelected, isShowBetsConfirmation, activeSportsTab } = betslipStore
+  const isSlipOpen = core.betslip.isOpen || (showModal && isBetslipTabSelected)
   // An open login already leads back to it: the visitor has opened that from the slip.
-  if (showModal && isBetslipTabSelected && !isShowBetsConfirmation && !loginStore.showLoginModal)
-    loginStore.toggleLoginModal(false, () => core.betslip.selections.size && betslipStore.openSlip())
+  if (loginStore.showLoginModal || isShowBetsConfirmation) return
+  if (isSlipOpen) loginStore.toggleLoginModal(false, () => core.betslip.selections.size && betslipStore.openSlip())
+  else if (showModal) loginStore.toggleLoginModal(false, () => betslipStore.openAndNavigate(activeSportsTab))
 }
