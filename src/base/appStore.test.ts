@@ -68,6 +68,16 @@ test('the login gate runs before the current page is cleared', () => {
   openLogin.fill(() => {})
 })
 
+test('after a logout, Back leads to no page from before, also not to one that was opened before the login', () => {
+  store.navigate('HELP')
+  setCustomer({ accountId: '1' })
+  store.navigate('ACCOUNT_OVERVIEW')
+  setCustomer()
+  store.startOver()
+  store.goBack()
+  expect([names(), store.route]).toEqual([['/home'], '/home'])
+})
+
 test('each step back goes one page further and restores its parameters and sport', () => {
   store.sport = 'soccer'
   store.navigate('CMS_SPORTS_VIEW', { sport: 'SOCCER', title: 'live' })

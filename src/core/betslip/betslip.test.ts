@@ -270,6 +270,10 @@ describe('stakes', () => {
     expect(quickBetslip.stakes.map(({ value }) => value)).toEqual([10, 25.5, 50])
     press(2)
     expect([quickBetslip.bet, quickBetslip.stake]).toEqual([undefined, ''])
+    quickBetslip.onEdit()
+    setCustomer()
+    expect(quickBetslip.edit).toBe(false)
+    setCustomer({ accountId: 1001 })
   })
 
   test('a quick stake keeps its cents, and outlasts a restart and the edits of another tab', async () => {

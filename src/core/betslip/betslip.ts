@@ -106,7 +106,7 @@ class Betslip implements BetOwner {
     reaction(
       () => config.accountId,
       (accountId) => {
-        if (!accountId) return
+        if (!accountId) return void (this.quickBetslip.edit = false)
         this.forgetRejections()
         void this.loadPlacer()
       },

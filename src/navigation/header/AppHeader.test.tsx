@@ -1,10 +1,11 @@
 import { act, render, screen } from '@testing-library/react'
 import userEvent from '@testing-library/user-event'
-import { runInAction } from 'mobx'
+import { action, runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
 import { overrideFeatures } from '@/config/features'
+import { core } from '@/core'
 import { setCustomer } from '@/core/test/setCustomer'
 import { inboxStore } from '@/session/account/inboxStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -57,6 +58,28 @@ test('a visitor can log in, a customer sees the balance, and a logout navigates 
 
   act(() => setCustomer(null))
   expect(appStore.route).toBe('/home')
+})
+
+test('a login leads back to where the session has ended, unless the visitor has gone on', async () => {
+  const pageAfterLogin = (goOn: () => void) => {
+    act(() => setCustomer(customer))
+    act(() => appStore.navigate('DEPOSIT_VIEW'))
+    const end = action(() => {
+      setCustomer(null)
+      loginStore.followEnd('server', '7')
+    })
+    act(end)
+    act(goOn)
+    const { error } = loginStore.form
+    act(() => setCustomer(customer))
+    act(() => loginStore['runContinuation']())
+    return [error !== '', appStore.route]
+  }
+  render(<AppHeader />)
+  act(() => loginStore.toggleLoginModal(false))
+  expect(pageAfterLogin(() => {})).toEqual([true, 'DEPOSIT_VIEW'])
+  expect(pageAfterLogin(() => appStore.navigate('HELP'))).toEqual([false, 'HELP'])
+  expect(pageAfterLogin(core.betslip.onToggleBetslip)).toEqual([false, '/home'])
 })
 
 test('the menu button becomes a back button while the menu is open', async () => {

@@ -1,4 +1,4 @@
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { openRegistration } from '@/base/webToAppRoute'
@@ -33,7 +33,12 @@ export function goHomeAfterLogout(): () => void {
   return reaction(
     () => accountStore.isValidSession,
     (isValid) => {
-      if (!isValid && Globals.Features('sports')) Globals.navigate('Home')
+      if (isValid || !Globals.Features('sports')) return
+      appStore.startOver()
+      const { opening } = appStore.visit
+      const hasGoneOn = () => appStore.visit.opening !== opening || core.betslip.isOpen
+      // The next login then no longer leads back to where the session has ended.
+      when(() => accountStore.isValidSession || hasGoneOn(), loginStore.giveUp)
     },
   )
 }

@@ -2,7 +2,7 @@ import { makeAutoObservable, runInAction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { announceLogout, onLogin, opensPage } from '@/base/lifecycle'
+import { announceLogout, onLink, onLogin, opensPage } from '@/base/lifecycle'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
@@ -128,9 +128,12 @@ class LoginStore {
     this.toggleLoginModal(false, this.continuation)
   }
 
-  /** The customer has left that step without a login: what they had wanted is not for the next person at the device. */
+  /**
+   * The customer has left that step without a login, or goes on as a visitor: what they had wanted is not for the next
+   * person at the device.
+   */
   giveUp(): void {
-    if (!session.isLoggedIn && !this.showLoginModal && !this.inProgress) this.continuation = doNothing
+    if (!session.isLoggedIn && !this.showLoginModal && !this.inProgress) this.toggleLoginModal(false)
   }
 
   onLoginClick(): void {
@@ -261,11 +264,14 @@ class LoginStore {
   followEnd(reason: EndReason, accountId: string): void {
     const { visit } = appStore
     announceLogout()
+    // Listeners of the logout may have set one.
+    const { continuation } = this
+    this.continuation = doNothing
+    // Open modals hold what the customer has typed and chosen.
+    void onLink.run()
     void this.storeUserName('')
     if (reason !== 'customer' && reason !== 'suspended') {
       this.form.error = Globals.translate(reason === 'sessionLimit' ? 'login.session_limit' : 'login.session_ended')
-      // Listeners of the logout may have set one.
-      const { continuation } = this
       this.continuation = () => {
         if (session.accountId !== accountId) return
         appStore.reopen(visit)
