@@ -156,8 +156,9 @@ export class SelfLimitsStore {
     return isSaved
   }
 
-  /** A view shows the outcomes until the result is called. Without one they come as alerts. */
+  /** A view shows the outcomes from now on, until the result is called. Without one they come as alerts. */
   showOutcomes(): () => void {
+    if (!this.viewCount) this.clearOutcome()
     this.viewCount += 1
     return () => void (this.viewCount -= 1)
   }

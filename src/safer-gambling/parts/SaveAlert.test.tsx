@@ -15,3 +15,12 @@ test('a success goes by itself, any other outcome stays until it is pressed', ()
   fireEvent.click(screen.getByText('failed'))
   expect(screen.queryByText('failed')).toBeNull()
 })
+
+test('an outcome is not told again by the page that opens next', () => {
+  const { unmount } = render(<SaveAlert />)
+  act(() => runInAction(() => void (selfLimitsStore.outcome = { kind: 'saved', text: 'Changes Saved' })))
+  screen.getByText('Changes Saved')
+  unmount()
+  render(<SaveAlert />)
+  expect(screen.queryByText('Changes Saved')).toBeNull()
+})
