@@ -32,6 +32,8 @@ export interface ValidationOptions {
 export interface FieldRefusal {
   name?: string
   errorType?: string
+  /** The field that can put it right too. */
+  correctedBy?: string
 }
 
 /** A field's text input, for moving the focus. */
@@ -44,6 +46,7 @@ export class FieldRecord {
   valid = true
   validMessage: string | undefined = undefined
   apiError: string | undefined = undefined
+  correctedBy: string | undefined = undefined
   /** An unmounted field keeps its value, but the customer cannot correct it. */
   isShown = true
 
@@ -109,6 +112,11 @@ export class FormStore {
     // The server's error was about the previous value.
     record.apiError = undefined
     this.check(name, record)
+    for (const [other, refused] of this.fields) {
+      if (refused.correctedBy !== name || !isRefused(refused)) continue
+      refused.apiError = undefined
+      this.check(other, refused)
+    }
   }
 
   /** Sets a field programmatically. Falsy values are ignored. */
@@ -141,10 +149,11 @@ export class FormStore {
 
   /** Shows the server's errors at their fields, and focuses the first of these. */
   addApiErrors(refusals?: readonly FieldRefusal[] | null): void {
-    for (const { name = '', errorType } of refusals ?? []) {
+    for (const { name = '', errorType, correctedBy } of refusals ?? []) {
       const record = this.fields.get(serverNames.get(name) ?? name)
       if (!record) continue
       record.apiError = errorType
+      record.correctedBy = correctedBy
       record.valid = false
     }
     if (refusals?.length) this.focusFirstInvalid()

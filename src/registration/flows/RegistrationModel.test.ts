@@ -58,6 +58,18 @@ test.each([
   expect([registrationStore.showRegisteration, registrationStore.fields.city]).toEqual([true, 'Little Rock'])
 })
 
+test('choosing the suggested state takes the error off the ZIP code', async () => {
+  const pm = atStep(6, newCustomer({ postCode: '75201' }))
+  await pm.onSubmitStepper()
+  answerAlerts()
+  pm.formStore.addApiErrors(pm.registrationErrors)
+  const isRefused = () => pm.formStore.fields.get('postCode')?.apiError !== undefined
+  pm.formStore.setAndValidateField('city', 'Dallas')
+  expect(isRefused()).toBe(true)
+  pm.formStore.setAndValidateField('state', 'TX')
+  expect(isRefused()).toBe(false)
+})
+
 test('a lost reply says that the account may exist', async () => {
   const pm = atStep(6, newCustomer())
   sandbox().world.forced.add({ request: 'register', times: 1, status: 504 })

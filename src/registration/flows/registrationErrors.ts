@@ -1,5 +1,6 @@
 import { Globals } from '@/base/Globals'
 import { core } from '@/core'
+import type { FieldRefusal } from '@/forms/FormStore'
 import type { FieldError } from '@/net/replies/registration'
 import { ValidateFieldMap } from '@/registration/store/fieldRules'
 import { registrationStore } from '@/registration/store/registrationStore'
@@ -18,8 +19,12 @@ const formNames = new Map([
 ])
 
 /** The server's entries under the form's field names, so that the fields can show them. */
-export const withFormNames = (errors: readonly FieldError[] = []): FieldError[] =>
-  errors.map((error) => ({ ...error, name: formNames.get(error.name) ?? error.name }))
+export const withFormNames = (errors: readonly FieldError[] = []): (FieldError & FieldRefusal)[] =>
+  errors.map((error) => ({
+    ...error,
+    name: formNames.get(error.name) ?? error.name,
+    ...(error.name === CONTACT_INVALID && { correctedBy: 'state' }),
+  }))
 
 /** The text of the first entry; empty when it has none. */
 export function errorMessageOf(errors: readonly FieldError[] | null): string {
