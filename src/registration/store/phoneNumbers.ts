@@ -18,8 +18,14 @@ export function parsePhoneNumber(text = '', region?: string): string {
   return number?.number ?? text
 }
 
-/** A stored number as it is shown for editing. */
+/** A stored number for a form that puts the country's code back. */
 export function withoutDiallingCode(number: string | undefined, country: string): string {
   const code = diallingCodeOf(country)
   return (code ? number?.replace(`+${code}`, '') : number) ?? ''
+}
+
+/** For one that doesn't: the code is left out only where `parsePhoneNumber` adds the same. */
+export function asTypedHere(number = '', country: string): string {
+  const short = withoutDiallingCode(number, country)
+  return parsePhoneNumber(short) === number ? short : number
 }

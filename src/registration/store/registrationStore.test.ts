@@ -5,7 +5,7 @@ import { professionsOf } from '@/registration/lists/professions'
 import { changeSettings, newCustomer, setFeatures, withRegistration } from '@/registration/test/setUp'
 import { loginStore } from '@/session/login/loginStore'
 import { password, settled } from '@/session/test/server'
-import { parsePhoneNumber, withoutDiallingCode } from './phoneNumbers'
+import { asTypedHere, parsePhoneNumber, withoutDiallingCode } from './phoneNumbers'
 import { updateRegistrationDetails } from './registrationRequests'
 import { RegistrationStore, registrationStore as store } from './registrationStore'
 import {
@@ -157,6 +157,16 @@ test.each([
   ['+15015550142', 'XX', '+15015550142'],
 ])('%s in %s is edited as %s', (stored, country, shown) => {
   expect(withoutDiallingCode(stored, country)).toBe(shown)
+})
+
+test.each([
+  ['+15015550142', 'US', '5015550142'],
+  ['+13405550142', 'VI', '+13405550142'],
+  ['+447911123456', 'GB', '+447911123456'],
+  [undefined, 'US', ''],
+])('an update asks for %s in %s as %s, and sends the same for a citizen of the US', (stored, country, shown) => {
+  expect(asTypedHere(stored, country)).toBe(shown)
+  expect(parsePhoneNumber(shown, 'US')).toBe(stored ?? '')
 })
 
 test.each([

@@ -1,7 +1,7 @@
 import { session } from '@/core/session'
 import { dateText } from '@/forms/date/dateText'
 import type { FormStore } from '@/forms/FormStore'
-import { withoutDiallingCode } from '@/registration/store/phoneNumbers'
+import { asTypedHere } from '@/registration/store/phoneNumbers'
 import { registrationStore } from '@/registration/store/registrationStore'
 
 /** Fills the form with what the server holds of the customer, or held at the login. Empty members change nothing. */
@@ -12,15 +12,14 @@ export async function checkQuickRegisterStatus(form: FormStore): Promise<true> {
   if (!record || !isCurrent()) throw error
   const { contactDetails: { email1, phone1, address = {} } = {}, kycInfo = {} } = record
   const { countryCode2: country = '' } = address
-  const { firstName, dob, officePhoneNumber, ...sameNames } = kycInfo
+  const { firstName, dob, ...sameNames } = kycInfo
   const values = {
     ...sameNames,
     username: record.username,
     email: email1,
     name: firstName,
     dob: dateText(dob),
-    phoneNumber: withoutDiallingCode(phone1, country),
-    officePhoneNumber: withoutDiallingCode(officePhoneNumber, country),
+    phoneNumber: asTypedHere(phone1, country),
     houseNumber: address.line1,
     street: address.line2,
     city: address.city,
