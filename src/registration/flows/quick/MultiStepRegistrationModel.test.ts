@@ -1,3 +1,4 @@
+import { segmentTracker } from '@/base/tracking/segmentTracker'
 import { registrationApi } from '@/net/requests/registration'
 import { registrationStore } from '@/registration/store/registrationStore'
 import { recordOutlets } from '@/registration/test/recordOutlets'
@@ -88,13 +89,20 @@ test('a press with a wrong entry sends nothing and focuses that field', async ()
   expect([focused, accountStore.account, answerAlerts()]).toEqual([['email'], null, []])
 })
 
-test('the first step waits for its login, and the next press makes no second account', async () => {
+test('the first step waits for its login, and the next press neither makes nor reports a second account', async () => {
+  const track = jest.spyOn(segmentTracker, 'trackEvent')
+  const reports = () => track.mock.calls.filter(([, facts]) => facts?.utm_source === 'mail')
   const pm = openFilled()
+  registrationStore.set({ registerParams: { utm_source: 'mail' } })
   sandbox().world.forced.add({ request: 'login', times: 1, status: 502 })
   await pm.onSubmit()
   expect([pm.currentStep, answerAlerts().length]).toEqual([0, 1])
+  await settled(1100)
+  expect([registrationStore.registerParams, reports()]).toMatchObject([undefined, [['Registration Succeeded', {}]]])
   await pm.onSubmit()
   expect([pm.currentStep, answerAlerts()]).toEqual([1, []])
+  await settled(1100)
+  expect(reports()).toHaveLength(1)
 })
 
 test('after a failed first login, a login as somebody else ends the registration', async () => {

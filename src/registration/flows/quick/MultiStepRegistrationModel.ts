@@ -154,7 +154,8 @@ export class MultiStepRegistrationModel {
     const credentials = { username: String(values.username), password: String(values.password) }
     store.currentStep = 0
     const isOpen = store.mark()
-    if (this.created?.username !== credentials.username) {
+    const isNew = this.created?.username !== credentials.username
+    if (isNew) {
       const reply = await quickRegister(values, this.fieldNamesForBuildRegister)
       if (!isOpen()) return undefined
       if (reply.status !== 'SUCCESS') return this.refuse(reply.errorFields)
@@ -163,8 +164,12 @@ export class MultiStepRegistrationModel {
     // The steps that follow would be covered by whatever the visitor had wanted to log in for.
     loginStore.toggleLoginModal(false)
     await logIn(credentials)
+    // Also where the login still asks for a code.
+    if (isNew) {
+      store.clearReferralUrl()
+      if (Features('tracking.segment.enabled')) trackRegistration(store.registrationOfferCode)
+    }
     if (!accountStore.isValidSession) return
-    if (Features('tracking.segment.enabled')) trackRegistration(store.registrationOfferCode)
     store.setFields({ password: undefined, confirmPassword: undefined })
     await this.completeStep(0, isLastStep, this.created?.outcome)
   }
