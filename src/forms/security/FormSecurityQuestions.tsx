@@ -25,16 +25,17 @@ export function FormSecurityQuestions(props: FormSecurityQuestionsProps) {
 }
 
 const Questions = formField<FormSecurityQuestionsProps>(
-  function FormSecurityQuestions({ field, editOnly, required, validationOptions, formStore }) {
+  function FormSecurityQuestions({ field, editOnly, required, disabled, validationOptions, formStore }) {
     const pairs = Array.isArray(field.value) ? (field.value as readonly SecurityAnswer[]) : []
     const replace = (index: number, pair: Partial<SecurityAnswer>) =>
       field.change(pairs.map((old, at) => (at === index ? { ...old, ...pair } : old)))
-    const ofRow = { formStore, validationOptions, required }
+    const ofRow = { formStore, validationOptions, required, disabled }
+    const canChangeRows = !editOnly && !disabled
     return (
       <ThemedView>
         {pairs.map(({ question, answer }, index) => (
           <ThemedView key={index}>
-            {!editOnly && pairs.length > minQuestions() && (
+            {canChangeRows && pairs.length > minQuestions() && (
               <ThemedView style={styles.removeRow}>
                 <Link onPress={() => field.change(pairs.filter((_, at) => at !== index))}>
                   {Globals.translate('register.security.remove_question')}
@@ -67,7 +68,7 @@ const Questions = formField<FormSecurityQuestionsProps>(
             />
           </ThemedView>
         ))}
-        {!editOnly &&
+        {canChangeRows &&
           pairs.length < maxQuestions &&
           Boolean(Globals.Features('registration.addCustomSecurityQuestion')) && (
             <Button

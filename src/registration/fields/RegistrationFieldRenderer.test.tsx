@@ -98,6 +98,20 @@ test('"Accept all" follows the two channels, and the promotional switch stays of
   expect(form.getFormValues.termsPromotionAccepted).toBe(false)
 })
 
+test('a brand can disable each field, also one that is drawn under another name', () => {
+  const { features } = appStore
+  const customDisabledFieldNames = ['occupation', 'security', 'maxLossAmount']
+  appStore.features = overrideFeatures({ registration: { customDisabledFieldNames } })
+  draw(customDisabledFieldNames)
+  act(() => registrationStore.setFields({ occupation: 'Employed or self-employed' }))
+  const controls = [...document.querySelectorAll<HTMLInputElement>('input, select')]
+  expect(controls.length).toBeGreaterThan(5)
+  expect(controls.filter(({ disabled, readOnly }) => !disabled && !readOnly).map(({ outerHTML }) => outerHTML)).toEqual(
+    [],
+  )
+  appStore.features = features
+})
+
 test('one box asks a new customer for all consents, and an update in the same run shows each', () => {
   const { features } = appStore
   appStore.features = overrideFeatures({ registration: { communicationConsentShort: true } })

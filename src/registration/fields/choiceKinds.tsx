@@ -147,11 +147,12 @@ export const OfferCodeKind = observer(function OfferCodeKind({ field, form }: Ki
 })
 
 export const SecurityKind = observer(function SecurityKind({ field }: KindProps) {
-  const { name, required, onChange } = commonProps(field)
+  const { name, required, disabled, onChange } = commonProps(field)
   return (
     <FormSecurityQuestions
       name={name}
       required={required}
+      disabled={disabled}
       onChange={onChange}
       value={store.fields.security as SecurityAnswer[] | undefined}
     />

@@ -26,6 +26,7 @@ export const OccupationFields = observer(function OccupationFields({ field, form
     ...commonProps({ name, type: 'occupation' }),
     value: storedText(name),
     required: store.areOccupationFieldsMandatory(),
+    disabled: [field.name, name].some(store.isFieldDisabled),
   })
   const chooseOccupation = (occupation: string) => {
     store.setFields({ occupation })
@@ -84,6 +85,7 @@ export const LimitAmountField = observer(function LimitAmountField({ field }: Ki
     <FormInput
       {...commonProps({ ...field, name, translationName: field.name })}
       key={name}
+      disabled={[field.name, name].some(store.isFieldDisabled)}
       value={storedText(name) ?? String(Features('registration.initialMaxLimits')[name])}
       validationOptions={validation?.[field.name]}
       keyboardType="numeric"
