@@ -261,6 +261,29 @@ test('an account without two-factor enables it first; only the service confirms 
   loginStore.twoFactor.resetAuthStep()
 })
 
+test('security questions that do not come are told so, and only to who still waits for them', async () => {
+  sandbox.world.forced.add({ request: 'checkSecurity', times: 1, status: 500 })
+  await logIn('strong')
+  expect(answerAlerts()).toEqual(['Login Error: There was an error, please try again.'])
+  const release = holdAnswer('checkSecurity')
+  const login = logIn('strong')
+  await settled()
+  loginStore.toggleLoginModal(false)
+  await release()
+  await login
+  expect(answerAlerts()).toEqual([])
+})
+
+test('what the customer has logged in for waits until they have accepted the new terms', async () => {
+  const open = jest.fn()
+  loginStore.toggleLoginModal(true, open)
+  await logIn('terms')
+  await settled(600)
+  expect([accountStore.showTandCmodal, open.mock.calls.length]).toEqual([true, 0])
+  session.update({ termsAndConditions: true })
+  expect(open).toHaveBeenCalledTimes(1)
+})
+
 test('security questions are asked for one account and answered with the next submit', async () => {
   await logIn('strong')
   const { questions } = loginStore

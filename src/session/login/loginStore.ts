@@ -1,4 +1,4 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
@@ -18,6 +18,7 @@ import { sportsbookApi } from '@/net/sportsbookApi'
 import { vibrateError, vibrateSuccess } from '@/platform/input/vibration'
 import { accountStore } from '@/session/account/accountStore'
 import { registrationProgress } from '@/session/account/registrationProgress'
+import { fitToPlayStore } from '@/session/compliance/fitToPlayStore'
 import { geoComplyStore } from '@/session/location/geoComplyStore'
 import { loadSlipBonuses } from '@/session/sessionHooks'
 import { showAlert } from '@/ui/overlays/showAlert'
@@ -108,6 +109,11 @@ class LoginStore {
   get isEntering(): boolean {
     const { username, offeredName, password } = this.form
     return this.inProgress || (this.showLoginModal && (password !== '' || username !== offeredName))
+  }
+
+  /** The login has to be followed by an answer, which nothing may cover or go before. */
+  private get asksFirst(): boolean {
+    return accountStore.showTandCmodal || this.videoModalVisible || fitToPlayStore.isModalVisible
   }
 
   // The login modal
@@ -386,7 +392,12 @@ class LoginStore {
     this.abandon()
     this.form.username = account.username
     this.twoFactor.setProgress(ProgressMessages.EMPTY)
-    session.after(afterLogin, this.runContinuation)
+    session.after(afterLogin, () =>
+      when(
+        () => !isCurrent() || !this.asksFirst,
+        () => isCurrent() && this.runContinuation(),
+      ),
+    )
     if (restored) {
       void geoComplyStore.callCheck('RECOVERY')
       if (Globals.Features('login.twoStepLogin')) this.askForReview(account)
@@ -425,8 +436,13 @@ class LoginStore {
     const isWrongCode = value.includes('2FA Authentication Failure') && this.form.twoFaToken !== ''
     this.twoFactor.setProgress(ProgressMessages.DEFAULT)
 
-    if (value === 'Strong authentication enabled' && (await this.fetchSecurityQuestions())) return
-    if (isWrongCode) {
+    if (value === 'Strong authentication enabled') {
+      const { form } = this
+      const hasQuestions = await this.fetchSecurityQuestions()
+      // The customer may have given up meanwhile.
+      if (!hasQuestions && form === this.form)
+        showAlert(Globals.translate('account.login.error'), Globals.translate('error.try_again'), [{ text: 'OK' }])
+    } else if (isWrongCode) {
       const message = Globals.translate('twoFactorPopup.invalid_code', value)
       showAlert('Login Error', message, [{ text: 'Ok', onPress: () => void this.onTwoFactorAuth(username, password) }])
     } else if (asksForCode(value)) {
