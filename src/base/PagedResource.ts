@@ -29,6 +29,11 @@ interface List<Item, Args> {
   next: PageRequest | undefined
 }
 
+interface NextPage<Item> {
+  of: PageRequest
+  page: Page<Item>
+}
+
 const firstPage: PageRequest = { index: 0, offset: 0 }
 
 /**
@@ -44,7 +49,7 @@ const firstPage: PageRequest = { index: 0, offset: 0 }
  */
 export class PagedResource<Item, Args extends unknown[] = []> implements Loadable<readonly Item[]> {
   readonly repeat = new Repeat(() => (this.hasFailed ? this.reload() : undefined))
-  readonly nextPage: Resource<void>
+  readonly nextPage: Resource<NextPage<Item> | undefined>
   private readonly list: Resource<List<Item, Args>, Args>
 
   constructor(
@@ -55,7 +60,8 @@ export class PagedResource<Item, Args extends unknown[] = []> implements Loadabl
       async (...args: Args) => this.append({ items: [], args, next: firstPage }, await fetch(firstPage, ...args)),
       options,
     )
-    this.nextPage = new Resource(() => this.fetchNextPage(), options)
+    // Taken in the same action that ends the loading: rows drawn with this page may ask for the next one at once.
+    this.nextPage = new Resource(() => this.fetchNextPage(), { ...options, onValue: (page) => this.take(page) })
     makeObservable(this, {
       value: computed,
       hasMore: computed,
@@ -125,13 +131,15 @@ export class PagedResource<Item, Args extends unknown[] = []> implements Loadabl
     this.list.clear()
   }
 
-  private async fetchNextPage(): Promise<void> {
+  private async fetchNextPage(): Promise<NextPage<Item> | undefined> {
     const { next, args } = this.list.value ?? {}
-    if (!next || !args) return
-    const page = await this.fetch(next, ...args)
+    return next && args && { of: next, page: await this.fetch(next, ...args) }
+  }
+
+  private take(answer: NextPage<Item> | undefined): void {
     const list = this.list.value
     // After a reload, a logout or other arguments, the page continues a list that is gone.
-    if (list?.next === next && !this.isLoading) this.list.set(this.append(list, page))
+    if (answer && list?.next === answer.of && !this.isLoading) this.list.set(this.append(list, answer.page))
   }
 
   private append(list: List<Item, Args>, { items, hasMore, cursor }: Page<Item>): List<Item, Args> {

@@ -214,6 +214,15 @@ describe('a paged list', () => {
     expect([list.value, list.hasMore, list.hasMoreFailed]).toEqual([[2, 3], false, false])
   })
 
+  test('what appears with a page can ask for the next one at once', async () => {
+    const { server, list } = await withFirstPage()
+    const stop = autorun(() => list.value?.includes(3) && void list.loadMore())
+    void list.loadMore()
+    await server.answer(1, { items: [3], hasMore: true })
+    expect([server.requests.length, list.isLoadingMore]).toEqual([3, true])
+    stop()
+  })
+
   test.each<[string, (list: PagedResource<number, [string]>) => unknown]>([
     ['a reload', (list) => list.reload()],
     ['another filter', (list) => list.load('settled')],

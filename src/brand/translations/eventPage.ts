@@ -4,6 +4,7 @@ export const eventPage = {
   'event.gone': 'No longer available',
   'event.gone_hint': 'Betting on this event has been withdrawn.',
   'event.over': 'This game is over',
+  'event.race_over': 'This race is over',
   'event.over_hint': 'Bets on it are being settled.',
   'event.final_score': 'Final score: {score}',
   'event.full_market': 'View Full Market',

@@ -114,6 +114,15 @@ test('paging loads each event once, until there are no more', async () => {
   expect(queries().at(-1)?.slice).toEqual({ from: 0, to: 3 })
 })
 
+test('a row that appears with its page can ask for the next one at once', async () => {
+  const made = await widget({ sports: ['SOCCER'], pageSize: 1 })
+  const stop = autorun(() => made.events.length === 2 && void made.loadMore())
+  void made.loadMore()
+  await settle()
+  expect([names(made), made.isLoadingMore]).toEqual([[1, 2, 3], false])
+  stop()
+})
+
 test('after a failure the list is read again whole, with the end that it lacks, as long as it is observed', async () => {
   const made = await widget({ sports: ['SOCCER'], pageSize: 1 })
   const stop = autorun(() => made.events.length)

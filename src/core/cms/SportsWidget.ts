@@ -4,6 +4,7 @@ import {
   computed,
   makeObservable,
   observable,
+  observableRef,
   onBecomeObserved,
   onBecomeUnobserved,
   runInAction,
@@ -33,7 +34,7 @@ export interface EventGroup {
 }
 
 const usualPageSize = 20
-/** A racing schedule shows every race of three days, and has no end at which to ask for more. */
+/** A racing schedule shows the races of three days. */
 const schedulePageSize = 200
 const countsSettle = 100
 
@@ -57,17 +58,19 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   /** One list per sport and day, so that a late reply never lands in another list. */
   private lists = observable.map<string, EventList>({}, { deep: false })
   private requests = 0
-  private isLoadingMore = false
+  /** The list whose next page is being loaded. With that page it becomes another one. */
+  private growing: EventList | undefined = undefined
   /** The parameters of the latest request. */
   private asked = ''
 
   constructor(...given: ConstructorParameters<typeof CmsWidgetModel<'sports'>>) {
     super(...given)
     const isSameList = { equals: compareShallow }
-    makeObservable<this, 'sport' | 'day' | 'marketType' | 'list'>(this, {
+    makeObservable<this, 'sport' | 'day' | 'marketType' | 'list' | 'growing'>(this, {
       sport: observable,
       day: observable,
       marketType: observable,
+      growing: observableRef,
       list: computed,
       sports: computed(isSameList),
       selectedSportCode: computed,
@@ -116,9 +119,17 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     return !this.list && !this.failed
   }
 
-  /** The latest load failed, and the server has more events than are here. */
+  /** The server has more events than are here. */
+  get hasMore(): boolean {
+    return this.list?.isWhole === false
+  }
+
+  get isLoadingMore(): boolean {
+    return this.list !== undefined && this.list === this.growing
+  }
+
   get hasMoreFailed(): boolean {
-    return this.failed && this.list?.isWhole === false
+    return this.failed && this.hasMore
   }
 
   /** The competition, when the list covers exactly one. */
@@ -153,10 +164,13 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   }
 
   loadMore = async (): Promise<void> => {
-    if (this.isLoadingMore || !this.list || this.list.isWhole) return
-    this.isLoadingMore = true
+    const { list } = this
+    if (!this.hasMore || this.isLoadingMore) return
+    runInAction(() => (this.growing = list))
     await this.attempt(() => this.fetch(true))
-    this.isLoadingMore = false
+    runInAction(() => {
+      if (this.growing === list) this.growing = undefined
+    })
   }
 
   protected override async load(): Promise<void> {
@@ -211,7 +225,8 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
   private async fetch(more = false): Promise<void> {
     const { key, selectedSportCode: code, day } = this
     const { path, sports, inplay, outright = false, groupBy, displayType = '' } = this.props
-    const isSchedule = tree.getSportByCode(code)?.isRacing && !/^h\d$/.test(displayType)
+    const isRacing = tree.getSportByCode(code)?.isRacing
+    const isSchedule = isRacing && !/^h\d$/.test(displayType)
     const { pageSize = isSchedule ? schedulePageSize : usualPageSize } = this.props
     const request = ++this.requests
     this.asked = this.state
@@ -232,7 +247,8 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
     const found = await getEvents({
       filters,
       sports: code ? [code] : sports && [...sports],
-      sort: groupBy === 'competition' ? 'compWeighting' : 'eventTime',
+      // Of races, those that are run next come first, wherever they are.
+      sort: groupBy === 'competition' && !isRacing ? 'compWeighting' : 'eventTime',
       slice: { from, to },
     })
     runInAction(() => {

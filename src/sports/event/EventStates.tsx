@@ -36,5 +36,6 @@ export function EventGone() {
 export const EventOver = observer(function EventOver({ event }: { event: EventNode }) {
   const score = event.scores?.inplayScore
   const text = score ? Globals.translate('event.final_score', '', { score }) : Globals.translate('event.over_hint')
-  return <StatusBlock icon="flag" title={Globals.translate('event.over')} text={text} />
+  const title = Globals.translate(event.isRacing ? 'event.race_over' : 'event.over')
+  return <StatusBlock icon="flag" title={title} text={text} />
 })

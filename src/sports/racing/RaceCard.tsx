@@ -53,7 +53,8 @@ const RaceHeader = observer(function RaceHeader({
 }: Required<Props> & { market: MarketNode | undefined }) {
   const [isExpanded, setIsExpanded] = useState(false)
   const terms = eachWayTerms(market)
-  const { blurb = '' } = event
+  // A forecast, which a finished race makes wrong or stale.
+  const blurb = (event.state !== 'COMPLETED' && event.blurb) || ''
   return (
     <ThemedView style={styles.header}>
       <ThemedView style={styles.line}>

@@ -4,6 +4,7 @@ import type { EventNode } from '@/core'
 import { IconsTabs } from '@/sports/lists/IconsTabs'
 import { openRace } from '@/sports/lists/openSport'
 import { PageContext } from '@/ui/binding/PageContext'
+import { LoadMore, type Pages } from '@/ui/feedback/LoadMore'
 import { displayTime } from '@/ui/format/displayTime'
 import { FlagIcon } from '@/ui/icons/FlagIcon'
 import { createStyle } from '@/ui/theme/resolveStyle'
@@ -14,14 +15,17 @@ interface Props {
   events: readonly EventNode[]
   /** Shows a tab per day; else the races of all days together. */
   showFilter?: boolean
+  /** Where the events come from, if there may be more of them. */
+  pages?: Pages
 }
 
 /** The meetings of a day, country by country. */
-export const RacingDays = observer(function RacingDays({ events, showFilter = true }: Props) {
+export const RacingDays = observer(function RacingDays({ events, showFilter = true, pages }: Props) {
   const [chosen, setChosen] = useState<number>()
   const days = raceDays(events).filter((day) => day.events.length)
   // The selected day may have no races left.
   const shown = days.find(({ value }) => value === chosen) ?? days[0]
+  const races = showFilter ? (shown?.events ?? []) : events
   return (
     <ThemedView>
       {showFilter && (
@@ -36,7 +40,7 @@ export const RacingDays = observer(function RacingDays({ events, showFilter = tr
           />
         </ThemedView>
       )}
-      {racesByCountry(showFilter ? (shown?.events ?? []) : events, showFilter).map(({ key, flag, title, comps }) => (
+      {racesByCountry(races, showFilter).map(({ key, flag, title, comps }) => (
         <ThemedView key={key} style={styles.country}>
           <ThemedView style={styles.heading}>
             <FlagIcon country={flag} size={16} />
@@ -49,6 +53,8 @@ export const RacingDays = observer(function RacingDays({ events, showFilter = tr
           ))}
         </ThemedView>
       ))}
+      {/* The races come by time, so only the day of the last one may lack some. */}
+      {pages && races.includes(events.at(-1)!) && <LoadMore of={pages} />}
     </ThemedView>
   )
 })

@@ -33,7 +33,7 @@ export const RacingWidget = observer(function RacingWidget({ widget }: { widget:
       ) : isDisplayHighLights ? (
         <RacingHighlights events={events} displayType={displayType} />
       ) : (
-        <RacingDays events={events} showFilter={!showSportsTabs} />
+        <RacingDays events={events} showFilter={!showSportsTabs} pages={widget} />
       )}
     </>
   )

@@ -5,7 +5,7 @@ import { enUs } from '@/brand/translations/enUs'
 import { overrideFeatures } from '@/config/features'
 import { core, type EventNode } from '@/core'
 import { takeServerDate } from '@/core/serverTime'
-import { startCore, type Replies } from '@/core/test/fakeBackend'
+import { requests, startCore, type Replies } from '@/core/test/fakeBackend'
 import { liveEvent, market } from '@/sports/test/liveEvent'
 import { raceDays, racesByCountry } from './raceDays'
 import { courseDescription, eachWayTerms, formOf, raceTitle, runnersOf } from './raceTexts'
@@ -29,6 +29,7 @@ const courses = [
   course(5, 'Long Bay', 'nz', [[91, 1]]),
 ]
 const replies: Replies = {
+  events: { events: [] },
   tree: {
     sports: [
       { id: 9, code: 'HORSE_RACING', name: 'Horse Racing', isRacing: true, keyMarkets: [], categories: courses },
@@ -86,6 +87,13 @@ test("at midnight tomorrow's races become today's, by the server's clock", () =>
   stop()
   jest.setSystemTime(new Date('2027-01-05T17:00:00Z'))
   takeServerDate(new Date().toUTCString())
+})
+
+test('a list of races begins with the next ones, whatever their courses', async () => {
+  const props = { sports: ['HORSE_RACING'], groupBy: 'competition', pageSize: 10 } as const
+  await new core.cms.widgets.SportsWidget(props, 'sports', '/home').initialize()
+  const { body } = requests.findLast(({ path }) => path === 'events')!
+  expect(body).toMatchObject({ sort: 'eventTime', slice: { from: 0, to: 10 } })
 })
 
 test('UK, Ireland and USA come first, the others as they occur', () => {

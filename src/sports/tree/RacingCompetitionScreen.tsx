@@ -1,6 +1,6 @@
 import type { PageProps } from '@/base/routeTable'
 import { EventDetailPM } from '@/sports/event/EventDetailPM'
-import { EventGone, EventMissing } from '@/sports/event/EventStates'
+import { EventGone, EventMissing, EventOver } from '@/sports/event/EventStates'
 import { EventsSkeleton } from '@/sports/lists/EventsSkeleton'
 import { RaceCard } from '@/sports/racing/RaceCard'
 import { presenter } from '@/ui/binding/presenter'
@@ -16,7 +16,8 @@ const Race = presenter(EventDetailPM, function Race({ pm }) {
   if (!event) return <EventMissing pm={pm} loading={<EventsSkeleton />} />
   return (
     <ThemedScrollView style={{ flex: 1 }}>
-      {event.displayed ? <RaceCard event={event} /> : <EventGone />}
+      <RaceCard event={event} />
+      {!event.isDisplayed && (event.state === 'COMPLETED' ? <EventOver event={event} /> : <EventGone />)}
     </ThemedScrollView>
   )
 })
