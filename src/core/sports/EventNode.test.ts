@@ -1,3 +1,4 @@
+import { autorun } from 'mobx'
 import { core } from '@/core'
 import { match, startCore, type Replies } from '@/core/test/fakeBackend'
 
@@ -34,6 +35,19 @@ test('swapped sports show the away side first', async () => {
   }
   expect(await load({ id: 1, name: undefined, participants })).toMatchObject(home)
   expect(await load({ id: 2, name: undefined, participants, compId: 10002 })).toMatchObject(away)
+})
+
+test('what comes only with a later record reaches those who already observe it', async () => {
+  const event = await load({ id: 6, markets: [{ id: 61, type: 'SOCCER:FT:AXB' }] })
+  const seen: unknown[] = []
+  const stop = autorun(() => seen.push([event.betradarId, event.markets[0]?.buildABetEligible]))
+  await load({ id: 6, betradarId: 77, markets: [{ id: 61, type: 'SOCCER:FT:AXB', buildABetEligible: true }] })
+  await load({ id: 6, markets: [{ id: 61, type: 'SOCCER:FT:AXB' }] })
+  expect(seen).toEqual([
+    [undefined, false],
+    [77, true],
+  ])
+  stop()
 })
 
 test('an outright without a name has that of its competition', async () => {

@@ -36,7 +36,10 @@ const live = {
   numMarkets: 0,
 }
 
-export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
+/** Sent once, but perhaps not before the event's page is open. */
+const late = { betradarId: undefined as number | undefined }
+
+export class EventNode extends LiveNode.with<Readonly<typeof live & typeof late>>({ ...live, ...late }) {
   compId = ''
   outright = false
   isVirtual = false
@@ -45,7 +48,6 @@ export class EventNode extends LiveNode.with<Readonly<typeof live>>(live) {
   participants: Participant[] = []
   /** By index in `participants`. */
   rotationCodes: string[] = []
-  betradarId?: number
   /** Order among the highlighted events. */
   weighting?: number
   distance?: string

@@ -37,7 +37,10 @@ const live = {
   numPlaces: 0,
 }
 
-export class MarketNode extends LiveNode.with<Readonly<typeof live>>(live) {
+/** Not in every record, but it may change. */
+const lasting = { buildABetEligible: false }
+
+export class MarketNode extends LiveNode.with<Readonly<typeof live & typeof lasting>>({ ...live, ...lasting }) {
   name = ''
   /** Sport, period and kind: "BASKETBALL:FT:AHCP". */
   type = ''
@@ -49,7 +52,6 @@ export class MarketNode extends LiveNode.with<Readonly<typeof live>>(live) {
   playerName?: string
   playerPropName?: string
   teamSide?: 'A' | 'B'
-  buildABetEligible = false
   columnCount?: number
   movingIndex?: number
   showSelectionLabel = false

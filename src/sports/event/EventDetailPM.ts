@@ -49,7 +49,8 @@ export class EventDetailPM {
 
   private follow(event: EventNode): void {
     event.subscribe(SUBSCRIPTION_TYPES.full)
-    if (Globals.Features('eventPage.buildABet.enabled')) betBuilderStore.setEvent(event)
+    const mayCombine = !event.outright && !event.isRacing
+    if (mayCombine && Globals.Features('eventPage.buildABet.enabled')) betBuilderStore.setEvent(event)
   }
 
   private async findEvent(): Promise<EventNode | null> {

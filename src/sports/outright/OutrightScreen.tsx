@@ -1,15 +1,18 @@
 import { compareShallow, computed } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useContext, useEffect, useMemo } from 'react'
+import { useContext, useEffect, useMemo, useState } from 'react'
 import { StyleSheet } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { EventNode } from '@/core'
+import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { SUBSCRIPTION_TYPES } from '@/net/SUBSCRIPTION_TYPES'
 import { EventDetailPM } from '@/sports/event/EventDetailPM'
 import { MarketsSkeleton } from '@/sports/event/EventSkeleton'
 import { EventGone, EventMissing } from '@/sports/event/EventStates'
+import { SnapshotWait } from '@/sports/event/markets/SnapshotWait'
 import { PageContext } from '@/ui/binding/PageContext'
 import { presenter } from '@/ui/binding/presenter'
+import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { StatusBlock } from '@/ui/feedback/StatusBlock'
 import { ThemedScrollView } from '@/ui/theme/themed'
 import { OutrightMarketPanel } from './OutrightMarketPanel'
@@ -37,10 +40,18 @@ export const OutrightMarkets = observer(function OutrightMarkets({ outright }: {
     () => computed(() => shownMarkets(outright.markets), { equals: compareShallow }),
     [outright],
   ).get()
-  if (!markets.length) return <StatusBlock icon="clock" title={Globals.translate('markets.noMarketsAvailable')} />
+  if (!markets.length) return <NoMarkets key={outright.id} outright={outright} />
   return markets.map((market) => (
     <OutrightMarketPanel key={market.id} market={market} expanded={markets.length === 1} />
   ))
+})
+
+/** Lists hold outrights without markets: those come with the stream's snapshot. */
+const NoMarkets = observer(function NoMarkets({ outright }: { outright: EventNode }) {
+  const [wait] = useState(() => new SnapshotWait())
+  useEffect(() => wait.start(), [wait])
+  if (outright.marketGroups) return <StatusBlock icon="clock" title={Globals.translate('markets.noMarketsAvailable')} />
+  return wait.isOver ? <PartNotLoaded onRetry={() => subscriptionRegistry.resubscribe()} /> : <MarketsSkeleton />
 })
 
 const { page, content } = StyleSheet.create({ page: { flex: 1 }, content: { paddingTop: 8 } })

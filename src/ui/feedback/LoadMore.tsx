@@ -7,7 +7,10 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { PartNotLoaded } from './NotLoaded'
 
 /** A `PagedResource`, or a widget that is loaded page by page. */
-export interface Pages extends Pick<PagedResource<unknown>, 'hasMore' | 'isLoadingMore' | 'hasMoreFailed' | 'loadMore'> {
+export interface Pages extends Pick<
+  PagedResource<unknown>,
+  'hasMore' | 'isLoadingMore' | 'hasMoreFailed' | 'loadMore'
+> {
   readonly nextPage: Repeatable
 }
 

@@ -24,6 +24,21 @@ test('the clock keeps running between updates, and each update corrects it', () 
   expect(clockText(event)).toBe('02:10')
 })
 
+test('a new period with the old value does not set the clock back, and a break does not count', () => {
+  const event = report('IN_FIRST_QUARTER', 400, basketball)
+  const texts = [clockText(event)]
+  const next = (matchPeriod: string, seconds: number) => {
+    pass(seconds)
+    texts.push(clockText(event))
+    report(matchPeriod, 400, basketball)
+    texts.push(clockText(event))
+  }
+  next('AT_END_OF_FIRST_QUARTER', 20)
+  next('IN_SECOND_QUARTER', 60)
+  next('IN_THIRD_QUARTER', 5)
+  expect(texts).toEqual(['06:40', '07:00', '07:00', '07:00', '07:00', '07:05', '07:05'])
+})
+
 test.each([
   ['AT_HALF_TIME', 2860, soccer, '45:00'],
   ['AT_FULL_TIME', 5700, soccer, '90:00'],

@@ -1,9 +1,16 @@
+import { untracked } from 'mobx'
 import { core, type EventNode } from '@/core'
 
-type MatchState = NonNullable<EventNode['simpleMatchState']>
+/** The core's clock `at` which a match clock stood at `seconds`, after the server had last `reported` another value. */
+interface Reading {
+  reported: number
+  seconds: number
+  at: number
+  isRunning: boolean
+}
 
-/** When each match state was first seen, by the core's clock, so that a remounted row continues correctly. */
-const seenAt = new WeakMap<MatchState, number>()
+/** Outside the views, so that a remounted row continues correctly. */
+const readings = new WeakMap<EventNode, Reading>()
 
 /** The clock runs during play. Without a period it always runs. */
 function isRunning({ matchPeriod }: { matchPeriod?: string }): boolean {
@@ -11,14 +18,18 @@ function isRunning({ matchPeriod }: { matchPeriod?: string }): boolean {
   return matchPeriod.split('_')[0] === 'IN' && !matchPeriod.includes('HALF_TIME')
 }
 
-/** Seconds on the match clock: the server's value plus the time since. A stopped clock does not observe the ticker. */
-function elapsedSeconds({ simpleMatchState: state }: EventNode): number {
-  const elapsed = state?.elapsedTimeSeconds ?? 0
-  if (!state || !isRunning(state)) return elapsed
-  const now = core.ticker._elapsedTime
-  const since = seenAt.get(state) ?? now
-  seenAt.set(state, since)
-  return elapsed + now - since
+/** Seconds on the match clock: the server's value plus the playing time since. */
+function elapsedSeconds(event: EventNode): number {
+  const { simpleMatchState: state } = event
+  const reported = state?.elapsedTimeSeconds ?? 0
+  const runs = state !== undefined && isRunning(state)
+  // A stopped clock does not observe the ticker.
+  const at = runs ? core.ticker._elapsedTime : untracked(() => core.ticker._elapsedTime)
+  const last = readings.get(event)
+  // A new period or another's serve comes with the old value, which does not set the clock back.
+  const seconds = last?.reported === reported ? last.seconds + (last.isRunning ? at - last.at : 0) : reported
+  readings.set(event, { reported, seconds, at, isRunning: runs })
+  return seconds
 }
 
 /** Soccer's clock stops at round times, whatever the stoppage time. */

@@ -49,6 +49,15 @@ test('a play that belongs to no display group is headed by its name, not by its 
   expect(prices()).toHaveLength(1)
 })
 
+test('open plays of the same type and name open and close on their own', () => {
+  const play = { type: 'BASEBALL:P:PROPPITCH', name: 'Next Pitch' }
+  draw([play, { ...play, subtype: 'I1:B:M2' }], 'INPLAY')
+  press('event.markets.PitchByPitch')
+  expect(prices()).toHaveLength(1)
+  press('Next Pitch')
+  expect(prices()).toHaveLength(0)
+})
+
 test('scorers are shown in a table with fixed columns', () => {
   draw([
     prop('Al', 'PROP1STTD', 5_000_000),

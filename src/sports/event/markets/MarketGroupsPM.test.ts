@@ -115,11 +115,12 @@ test('the bet builder has a tab while the server allows it, and stops when the t
   const event = eventWith([total(2.5), play], { marketGroups: tabs })
   const terms = { available: true, maxLegs: 4, discount: 0.9, groups: [] }
   await startCore({ [`sgp/${event.id}`]: terms })
-  appStore.features = { eventPage: { buildABet: { enabled: true } } }
+  // It starts only at a press, as it empties the slip.
+  appStore.features = { eventPage: { buildABet: { enabled: true } }, events: { defaultTab: 'SGP' } }
   Globals.install({ codes: Globals, texts: () => 'SGP', language: '', oddsType: '' })
   betBuilderStore.setEvent(event)
   await settle()
-  expect(open(event).tabs).toEqual(['All', 'SGP', 'Goals'])
+  expect([open(event).tabs, pm.selected]).toEqual([['All', 'SGP', 'Goals'], 'All'])
 
   pm.onChangeTab('SGP')
   expect(panels()).toHaveLength(2)

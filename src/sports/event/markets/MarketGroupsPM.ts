@@ -2,11 +2,12 @@ import { autorun, makeAutoObservable, reaction, runInAction, when } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { analyticsStore } from '@/base/tracking/analyticsStore'
 import { betBuilderStore } from '@/betslip/betBuilderStore'
-import { core, type EventNode, type MarketNode } from '@/core'
+import type { EventNode, MarketNode } from '@/core'
 import { sameGameTerms } from '@/core/betslip/sameGameTerms'
 import { subscriptionRegistry } from '@/core/stream/subscriptionRegistry'
 import { groupMarkets, isPlayByPlay, keepGroups, type MarketGroup } from './groupMarkets'
 import { PanelStates } from './PanelStates'
+import { SnapshotWait } from './SnapshotWait'
 
 const all = 'All'
 const playByPlay = 'Play-by-Play'
@@ -17,29 +18,23 @@ const betBuilder = () => Globals.translate('generic.bet_builder')
 class NavigationDispatcher {}
 const dispatcher = new NavigationDispatcher()
 
-/** How long to wait for the stream to connect before showing the markets known so far. */
-const connectTimeout = 2_000
-/** How long to wait for its snapshot. After that, prices of an earlier visit may be out of date, and the page says so. */
-const snapshotTimeout = 10_000
-
 /** An event's markets by tab, each tab split into panels. Live: markets that open in play appear. */
 export class MarketGroupsPM {
   readonly panels = new PanelStates()
   readonly event: EventNode
+  private readonly wait = new SnapshotWait()
   private chosen: string | undefined = undefined
   private isLive = false
   private hadPlays = false
-  /** The last of the two timeouts that has passed. */
-  private waited = 0
   private hasAskedForTerms = false
   private shownGroups: readonly MarketGroup[] = []
   private stopOpening = () => {}
 
   constructor({ event }: { event: EventNode }) {
     this.event = event
-    makeAutoObservable<this, 'shownGroups' | 'stopOpening'>(
+    makeAutoObservable<this, 'wait' | 'shownGroups' | 'stopOpening'>(
       this,
-      { event: false, panels: false, shownGroups: false, stopOpening: false },
+      { event: false, panels: false, wait: false, shownGroups: false, stopOpening: false },
       { autoBind: true },
     )
   }
@@ -49,9 +44,7 @@ export class MarketGroupsPM {
    * the customer is about to press.
    */
   mount() {
-    const timers = [connectTimeout, snapshotTimeout].map((time) =>
-      setTimeout(() => runInAction(() => (this.waited = time)), time),
-    )
+    const endWait = this.wait.start()
     if (this.mayHaveBetBuilder)
       void sameGameTerms.load(this.event.id).then(() => runInAction(() => (this.hasAskedForTerms = true)))
     const unfollow = autorun(() => {
@@ -67,7 +60,7 @@ export class MarketGroupsPM {
       (isBuilding) => !isBuilding && this.leaveBetBuilder(),
     )
     return () => {
-      timers.forEach(clearTimeout)
+      endWait()
       unfollow()
       unfollowBuilder()
     }
@@ -85,8 +78,7 @@ export class MarketGroupsPM {
    */
   get isWaiting(): boolean {
     const wouldMove = !this.event.marketGroups || (this.isRefreshing && this.event.isInplay)
-    const timeout = core.sportWS.isConnected() ? snapshotTimeout : connectTimeout
-    return wouldMove && this.event.numMarkets > 0 && this.waited < timeout
+    return wouldMove && this.event.numMarkets > 0 && !this.wait.isOver
   }
 
   /** The markets are from an earlier visit, and the stream has not confirmed their prices yet. */
@@ -95,7 +87,7 @@ export class MarketGroupsPM {
   }
 
   get hasRefreshFailed(): boolean {
-    return this.isRefreshing && this.waited === snapshotTimeout
+    return this.isRefreshing && this.wait.hasTimedOut
   }
 
   retryRefresh(): void {
@@ -105,7 +97,7 @@ export class MarketGroupsPM {
   /** The builder's tab comes second, so arriving late it would push the others aside. Markets don't wait for it. */
   get areTabsWaiting(): boolean {
     const isUndecided = this.mayHaveBetBuilder && !this.hasAskedForTerms && !sameGameTerms.of(this.event.id)
-    return this.isWaiting || (isUndecided && !this.waited)
+    return this.isWaiting || (isUndecided && this.wait.hasJustBegun)
   }
 
   /** The tab names, in order. */
@@ -118,7 +110,9 @@ export class MarketGroupsPM {
 
   get selected(): string {
     const wanted = Globals.Features('events.defaultTab')?.toLowerCase()
-    return this.chosen ?? this.tabs.find((name) => name.toLowerCase() === wanted) ?? all
+    // The builder starts only at a press, as it empties the slip.
+    const first = this.tabs.find((name) => name.toLowerCase() === wanted && name !== betBuilder())
+    return this.chosen ?? first ?? all
   }
 
   onChangeTab(name: string): void {

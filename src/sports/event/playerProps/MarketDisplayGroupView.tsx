@@ -37,7 +37,8 @@ export const MarketDisplayGroupView = observer(function MarketDisplayGroupView({
 const Plays = observer(function Plays({ group: { groupKey, markets } }: { group: MarketGroup }) {
   const sorted = useMemo(() => markets.toSorted(sortPlayByPlayMarket), [markets])
   return sorted.map((market, place) => {
-    const panel = `${groupKey} ${market.type} ${market.name}`
+    const isSame = ({ type, name }: MarketNode) => type === market.type && name === market.name
+    const panel = `${groupKey} ${market.type} ${market.name} ${sorted.slice(0, place).filter(isSame).length}`
     return (
       <MarketViewWrapper
         key={market.id}
