@@ -2,8 +2,8 @@ import { makeAutoObservable, observableRef, runInAction } from 'mobx'
 import { Entitlement, type DepositMethod } from '@/betslip/bonuses/Entitlement'
 import { promotionsStore, type DepositCodeProblem } from '@/betslip/bonuses/promotionsStore'
 
-/** "redeem": the customer deposits without having applied the code. */
-type Step = 'typed' | 'redeem' | 'applied'
+/** "redeem": the customer deposits without having applied the code. "refused": cleared, as it is for other methods. */
+type Step = 'typed' | 'redeem' | 'applied' | 'refused'
 
 export interface CodeEntry {
   text: string
@@ -72,9 +72,13 @@ export class DepositCode {
     return this.text !== '' && promotionsStore.forDeposit(this.text.trim(), this.form.config) === 'method'
   }
 
-  /** After another method was chosen, which may be the one for a preset code that was cleared. */
+  refuse(): void {
+    this.entry = { text: '', step: 'refused', isOpen: true }
+  }
+
+  /** After another method was chosen, which may be the one for a preset code that was refused. */
   offerPreset(): void {
-    if (this.isOpen && !this.text && this.preset.text) this.entry = undefined
+    if (this.entry?.step === 'refused' && this.preset.text) this.entry = undefined
   }
 
   change(text: string): void {

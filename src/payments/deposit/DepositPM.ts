@@ -110,7 +110,7 @@ export class DepositPM extends DepositModel {
   onDepositPress = async (): Promise<void> => {
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
     if (this.code.isForOthers) {
-      this.code.change('')
+      this.code.refuse()
       return showResult(translate('deposit.bonus_error.title'), translate('deposit.bonus_error.method'))
     }
     if (this.code.text && !this.code.accepted) return this.code.askToApply()
