@@ -386,6 +386,16 @@ test('a free bet that is granted while the app is away is on the slip at the ret
   loginStore.logout()
 })
 
+test('bonuses that could not be read at the login reach the slip by themselves', async () => {
+  sandbox.world.forced.add({ request: 'getBonusEntitlements', times: 1, status: 500 })
+  await loginStore.login('alex', password)
+  stake('5')
+  await when(() => promotionsStore.promotions.hasFailed)
+  expect(betslip.betslip.singles[0]?.bonuses).toEqual([])
+  await when(() => betslip.betslip.singles[0]!.bonuses.length > 0)
+  loginStore.logout()
+})
+
 test('whoever logs in from a filled slip finds its bonuses there at once, not a moment later', async () => {
   loadSlipBonuses.fill(promotionsStore.loadForSlip)
   loginStore.logout()
