@@ -134,6 +134,12 @@ test('the bet builder has a tab while the server allows it, and stops when the t
   await settle()
   expect([betBuilderStore.building, pm.selected]).toEqual([false, 'Goals'])
   expect(pm.tabs).toEqual(['All', 'SGP', 'Goals'])
+
+  terms.available = false
+  await settle(60_000)
+  pm.onChangeTab('SGP')
+  await settle()
+  expect([betBuilderStore.building, pm.selected, pm.tabs]).toEqual([false, 'All', ['All', 'Goals']])
   jest.useRealTimers()
 })
 

@@ -56,8 +56,13 @@ export class MarketGroupsPM {
       })
     })
     const unfollowBuilder = reaction(
-      () => betBuilderStore.building,
-      (isBuilding) => !isBuilding && this.leaveBetBuilder(),
+      () => betBuilderStore.building && betBuilderStore.isAvailable,
+      (isBuilding) => {
+        if (isBuilding) return
+        // The operator has ended its offer meanwhile.
+        if (betBuilderStore.building) betBuilderStore.stop()
+        this.leaveBetBuilder()
+      },
     )
     return () => {
       endWait()
