@@ -58,7 +58,8 @@ class RegistrationStatusStore {
   onStatusUpdate(update: unknown): void {
     if (!accountStore.isValidSession) return
     const { status } = (update ?? {}) as { status?: unknown }
-    if (is.text(status) && Globals.Features('registration.quickReg')) {
+    const isQuick = Globals.Features('registration.quickReg') || registrationProgress.registrationStep === 'DOCV'
+    if (is.text(status) && isQuick) {
       const isVerdict = registrationStore.showPrePendingView || registrationProgress.registrationStatus !== status
       if (
         isVerdict &&
