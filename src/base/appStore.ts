@@ -5,6 +5,7 @@ import { core } from '@/core'
 import { session } from '@/core/session'
 import { slot } from './hook'
 import {
+  isForVisitors,
   isRouteName,
   needsLogin,
   pageOf,
@@ -70,6 +71,10 @@ const isLocked = (routeName: RouteName, { route }: RouteParams) => !session.isLo
 const isSamePage = (a: Visit, b: Visit) =>
   pageOf(a.routeName) === pageOf(b.routeName) &&
   (a.key === b.key || (a.route.startsWith('/') && a.route === b.route && a.params.eventId === b.params.eventId))
+
+/** Opened in a session that has ended, or by a visitor who is logged in now: Back never leads there. */
+const isOver = ({ accountId, routeName }: Visit) =>
+  accountId ? accountId !== session.accountId : session.isLoggedIn && isForVisitors(routeName)
 
 /** App shell state: the current page, the history and the run state. */
 export class AppStore {
@@ -235,14 +240,23 @@ export class AppStore {
       this.isDrawerOpen = false
       return
     }
-    this.forgetEndedSessions()
+    this.forgetOldPages()
     const previous = this.history.at(-2)
     if (previous) this.returnTo(previous)
   }
 
+  /** After a login: a page that was for the visitor gives way to the one beneath. */
+  leaveVisitorPage(): void {
+    if (!isOver(this.visit)) return
+    this.forgetOldPages()
+    const previous = this.history.at(-2)
+    if (previous) this.returnTo(previous)
+    else this.open(home.routeName, {})
+  }
+
   /** Goes back several pages, as the browser's history menu can. False when that page is not in the history. */
   goBackTo(id: number): boolean {
-    this.forgetEndedSessions()
+    this.forgetOldPages()
     const visit = this.history.slice(0, -1).find((page) => page.id === id)
     if (!visit || !this.navigator) return false
     this.returnTo(visit)
@@ -318,22 +332,19 @@ export class AppStore {
   }
 
   private remember(visit: Visit): void {
-    this.forgetEndedSessions()
+    this.forgetOldPages()
     const shown = this.visit
     const known = this.history.findLast((page) => isSamePage(page, visit))
     const page = known ? { ...visit, key: known.key } : visit
-    // Reopening the current page (with other parameters) adds no history entry, and going back never leads into an
-    // ended session.
-    const replaces = isSamePage(shown, page) || (shown.accountId !== '' && shown.accountId !== session.accountId)
+    // Reopening the current page (with other parameters) adds no history entry.
+    const replaces = isSamePage(shown, page) || isOver(shown)
     if (replaces) this.history[this.history.length - 1] = { ...page, id: shown.id }
     else this.history.push(page)
     if (this.history.length > longestHistory) this.history.shift()
   }
 
-  private forgetEndedSessions(): void {
-    this.history = this.history.filter(
-      (page) => page === this.visit || !page.accountId || page.accountId === session.accountId,
-    )
+  private forgetOldPages(): void {
+    this.history = this.history.filter((page) => page === this.visit || !isOver(page))
   }
 }
 

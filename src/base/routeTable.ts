@@ -170,6 +170,8 @@ export const pageOf = (name: RouteName): PageName =>
   Object.hasOwn(aliases, name) ? aliases[name as Alias] : (name as PageName)
 
 export const isSportsPage = (name: RouteName): boolean => Object.hasOwn(sportsRoutes, pageOf(name))
+/** A customer has no use for it: a login leaves it. */
+export const isForVisitors = (name: RouteName): boolean => pageOf(name) === 'PASSWORD_RESET'
 export const isAccountPage = (name: RouteName): boolean => Object.hasOwn(accountRoutes, pageOf(name))
 
 export function needsLogin(name: RouteName, webPath = ''): boolean {

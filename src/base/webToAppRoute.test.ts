@@ -110,9 +110,14 @@ test('a page that needs an account opens after the login', () => {
   setCustomer({ accountId: '42' })
   logins[0]?.()
   expect(shown?.routeName).toBe('DEPOSIT_VIEW')
+})
 
+test('a link to the login opens it for visitors only', () => {
   webToAppRoute('/login')
-  expect(logins).toHaveLength(2)
+  expect(logins).toEqual([])
+  setCustomer()
+  webToAppRoute('/login')
+  expect(logins).toHaveLength(1)
 })
 
 test('links that open a modal', () => {

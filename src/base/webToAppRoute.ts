@@ -124,7 +124,7 @@ export function webToAppRoute(text: string, fallback = ''): void {
   if (!isOwn(address)) return openOutside(address.href)
 
   const link = linkOf(address, text)
-  if (link.path === '/login') return openLogin()
+  if (link.path === '/login') return session.isLoggedIn ? undefined : openLogin()
   const rule = ruleOf(link)
   if (rule?.login === 'required' && !session.isLoggedIn) return openLogin(() => webToAppRoute(text))
   if (rule?.login === 'visitorsOnly' && session.isLoggedIn) return

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
-import { openLogin } from '@/base/appStore'
+import { appStore, openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
 import {
   announceLogout,
@@ -12,6 +12,7 @@ import {
   onLongAbsence,
 } from '@/base/lifecycle'
 import { oncePerBurst } from '@/base/oncePerBurst'
+import { isForVisitors } from '@/base/routeTable'
 import { detectJurisdiction, openSelectorLogin } from '@/base/sessionSteps'
 import { core } from '@/core'
 import { session, sessionInputs } from '@/core/session'
@@ -64,7 +65,9 @@ function startSession(): void {
     // goes as with any logout, such as its registration for their messages.
     onNotRestored: (isOver) => (isOver ? announceLogout() : void segmentStore.fetchOnce()),
   } satisfies typeof sessionInputs)
-  session.addEntrance(() => loginStore.isEntering || biometricStore.isPrompting)
+  const isResettingPassword = () => isForVisitors(appStore.visit.routeName)
+  session.addEntrance(() => loginStore.isEntering || biometricStore.isPrompting || isResettingPassword())
+  reaction(isResettingPassword, (isResetting) => isResetting || loginStore.giveUp())
 
   onFrameMounted.add(session.resume)
   onForeground.add(session.resume)

@@ -1,6 +1,6 @@
 import type { Sandbox } from '@sandbox/server'
 import { runInAction } from 'mobx'
-import { openLogin } from '@/base/appStore'
+import { appStore, openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { onLink, onLogin } from '@/base/lifecycle'
 import { jurisdictionStore } from '@/config/jurisdictionStore'
@@ -14,7 +14,6 @@ import { accountStore } from '@/session/account/accountStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
 import { LoginModalModel } from './LoginModalModel'
 import { loginStore } from './loginStore'
-import { PasswordResetPM } from './PasswordResetPM'
 
 jest.mock('@/platform/secureStorage')
 jest.mock('@/platform/devWarn')
@@ -82,16 +81,32 @@ test.each(['register', 'resetPassword'] as const)(
   },
 )
 
-test('who leaves the page for a new password has given up what they had wanted: the next login may be another person', async () => {
+test.each([
+  [
+    'asks for one twice is led on',
+    () => {
+      loginStore.onLoginClick()
+      new LoginModalModel().resetPassword()
+    },
+    1,
+  ],
+  // The next login may be another person.
+  ['leaves it has given up what they had wanted', () => appStore.navigate('ALL_SPORTS'), 0],
+])('a login ends the page for a new password, and who %s', async (_, then, times) => {
+  appStore.navRef.current = { show: () => {} }
+  appStore.navigate('HELP')
   const wanted = jest.fn()
   openLogin(wanted)
-  const leave = new PasswordResetPM({ params: {} }).mount()
   new LoginModalModel().resetPassword()
-  leave()
+  expect([appStore.route, session.isEntering]).toEqual(['PASSWORD_RESET', true])
+  then()
   loginStore.onLoginClick()
   await logIn('alex')
   await settled(600)
-  expect(wanted).not.toHaveBeenCalled()
+  appStore.popTo('HELP')
+  expect(appStore.trail.map(({ routeName }) => routeName)).toEqual(['POPULAR', 'HELP'])
+  expect(wanted).toHaveBeenCalledTimes(times)
+  appStore.navRef.current = null
 })
 
 test("a customer's own settings count from the login on, and a login does without them if they fail", async () => {

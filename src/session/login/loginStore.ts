@@ -392,6 +392,7 @@ class LoginStore {
     this.abandon()
     this.form.username = account.username
     this.twoFactor.setProgress(ProgressMessages.EMPTY)
+    appStore.leaveVisitorPage()
     session.after(afterLogin, () =>
       when(
         () => !isCurrent() || !this.asksFirst,
