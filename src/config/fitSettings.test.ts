@@ -26,3 +26,9 @@ test('members with any name are fitted to their example', () => {
   const sent = { routing: { gradient: { casino: 'red', sports: ['red'] } }, timeZoneOverride: { a: 5, b: { c: 'd' } } }
   expect(fitSettings(sent, {})).toEqual({ routing: { gradient: { sports: ['red'] } }, timeZoneOverride: { a: '5' } })
 })
+
+test('false takes away a whole part of the frame, and no other branch', () => {
+  const sent = { bottomMenu: false, header: { secondHeader: false, balances: false }, footer: { images: false } }
+  const kept = { bottomMenu: false, header: { secondHeader: false }, footer: { images: false } }
+  expect(fitSettings(sent, { header: { balances: { cash: true }, secondHeader: { clock: true } } })).toEqual(kept)
+})

@@ -50,13 +50,17 @@ const examples = {
   videos: texts,
 }
 
+/** Parts of the frame that the server can take away as a whole. */
+const switches = new Set(['bottomMenu', 'footer.images', 'header.secondHeader', 'responsibleGaming'])
+
 /** An entry of a list needs the example's members, apart from flags. */
 function isLike(value: unknown, example: unknown): boolean {
   if (!isRecord(example)) return typeof value === typeof example || typeof example === 'boolean'
   return isRecord(value) && Object.keys(example).every((name) => isLike(value[name], example[name]))
 }
 
-function fit(value: unknown, example: unknown): unknown {
+function fit(value: unknown, example: unknown, path = ''): unknown {
+  if (value === false && switches.has(path)) return value
   const isUnknown = example === undefined
   if (Array.isArray(value)) {
     const isList = isUnknown || Array.isArray(example)
@@ -65,7 +69,7 @@ function fit(value: unknown, example: unknown): unknown {
   if (isRecord(value)) {
     if (!isUnknown && !isRecord(example)) return undefined
     const members = Object.entries(value)
-      .map(([name, member]) => [name, fit(member, example?.[name] ?? example?.['*'])])
+      .map(([name, member]) => [name, fit(member, example?.[name] ?? example?.['*'], path ? `${path}.${name}` : name)])
       .filter(([, member]) => member !== undefined)
     return members.length ? Object.fromEntries(members) : undefined
   }

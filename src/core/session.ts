@@ -22,6 +22,8 @@ export const sessionInputs = {
   restore: async (_token: string): Promise<LoginRecord> => Promise.reject(new NoAnswerError('The app is starting')),
   keepAlive: async (_token: string): Promise<KeepAlive> => Promise.reject(new NoAnswerError('The app is starting')),
   logOut: async (_token: string): Promise<unknown> => undefined,
+  /** For a session that no customer has ended: it was still stored at the start. */
+  logOutStored: async (_token: string): Promise<unknown> => undefined,
   /** Both run in the action that changes the account. */
   onBegin(_how: { restored: boolean }): void {},
   onEnd(_reason: EndReason, _accountId: string): void {},
@@ -348,12 +350,12 @@ class Session {
   /** Ends the stored session without asking anybody. False when there was none, or none was found in time. */
   async endStored(): Promise<boolean> {
     const stored = await storedSession.remove()
-    if (stored) this.logOut(stored.token)
+    if (stored) this.logOut(stored.token, sessionInputs.logOutStored)
     return stored !== undefined
   }
 
-  private logOut(token: string): void {
-    sessionInputs.logOut(token).catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
+  private logOut(token: string, send = sessionInputs.logOut): void {
+    send(token).catch((error: unknown) => devWarn('The logout request failed', refusalOf(error).code))
   }
 
   private change(account: Account | null, token: string, geoToken: string, firstToken: string): void {

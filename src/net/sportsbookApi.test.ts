@@ -46,6 +46,7 @@ test.each<Case>([
       "username=al%20ex&password=p%26w%3D'%C3%A9&security=&twoFaToken=&deviceId=device&geolocationDetails=undefined" +
       '&deviceContext=site%3DMOBILE%3Bos-type%3DANDROID&application=web-sportsbook&siteId=1',
   },
+  { line: `POST ${api}/logout`, call: () => sportsbookApi.logout('ended'), body: 'sessionToken=ended' },
   {
     line: `POST ${api}/singleSignOnLogin`,
     call: () => sportsbookApi.singleSignOnLogin(false, 'stored'),

@@ -58,7 +58,8 @@ function startSession(): void {
   Object.assign(sessionInputs, {
     restore: async (token) => (await acrossOutage(() => sportsbookApi.singleSignOnLogin(false, token))).Login,
     keepAlive: (token) => sportsbookApi.keepAlive(geoComplyStore.inApprovedState ? 'true' : undefined, token),
-    logOut: apiService.logout,
+    logOut: sportsbookApi.logout,
+    logOutStored: apiService.logout,
     onBegin: loginStore.followBegin,
     onEnd: loginStore.followEnd,
     // The start has asked for the settings of this customer, who is a visitor now. What they have left on the device

@@ -50,7 +50,7 @@ test.each<[state: string, idleMinutes: number | undefined, ends: boolean]>([
   ['active', 20, true],
   ['active', 10, false],
 ])('killed in state %s after %s idle minutes, the session ends: %s', async (state, idleMinutes, ends) => {
-  const logOut = jest.spyOn(sessionInputs, 'logOut').mockRejectedValue(new Error('no network'))
+  const logOut = jest.spyOn(sessionInputs, 'logOutStored').mockRejectedValue(new Error('no network'))
   await storedSession.write({ token: 'token', accountId: '1' })
   jest.spyOn(console, 'warn').mockImplementation(() => {})
   const now = 100 * minute
@@ -69,7 +69,7 @@ test.each([
   ['deleted', null],
 ])('the session of a %s app ends even if the storage wakes up late', async (_, state) => {
   jest.replaceProperty(device, 'isIos', true)
-  jest.spyOn(sessionInputs, 'logOut').mockResolvedValue(undefined)
+  jest.spyOn(sessionInputs, 'logOutStored').mockResolvedValue(undefined)
   await storedSession.write({ token: 'token', accountId: '1' })
   if (state) await storage.setItem(LOCAL_STORAGE_KEYS.PREVIOUS_APP_STATE, state)
   else await storage.removeItem(LOCAL_STORAGE_KEYS.PREVIOUS_APP_STATE)

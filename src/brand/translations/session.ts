@@ -24,7 +24,7 @@ export const session = {
   'login.error.timeout': 'You are timed out.',
   'login.error.attempts_remaining': '{attempts} attempts remaining',
   'account.login.error': 'Login Error',
-  'account.login.invalid_credentials_error': 'Invalid Credentials',
+  'account.login.invalid_credentials_error': 'Login Error',
   'account.status.suspended': 'Account status is SUSPENDED',
   'twoFactorPopup.invalid_code': 'Invalid Code',
   'signup.biometric.login': 'Sign In With Biometric Login',

@@ -99,7 +99,7 @@ export class FooterPM {
   }
 
   get showsResponsibleGaming(): boolean {
-    return !Globals.Features('responsibleGaming') || Boolean(Globals.Features('responsibleGaming.footer'))
+    return Boolean(Globals.Features('responsibleGaming.footer'))
   }
 
   get rights(): string {

@@ -65,6 +65,7 @@ export const sessionClassicRequests = {
       siteId: '1',
     },
   ),
+  logout: classicPost('sessionToken'),
   singleSignOnLogin: classicPost({ returnUserGroupSettings: 'false' }, { sessionToken: '' }, auto.app),
   keepAlive: classicGet({ geocomplyCheck: '' }, 'sessionToken', auto.geo),
   getBalance: classicPost(auto.session),

@@ -1,4 +1,5 @@
-import { Globals } from '@/base/Globals'
+import { appStore } from '@/base/appStore'
+import { buildFeature, overrideFeatures } from '@/config/features'
 import { sessionInputs } from '@/core/session'
 import { setCustomer } from '@/core/test/setCustomer'
 import { activity } from '@/platform/input/activity'
@@ -98,13 +99,32 @@ test('a customer who is active in another tab stays logged in here', () => {
   expect(logout).toHaveBeenCalledTimes(1)
 })
 
-test('there is no warning while logged out, or when the build has no such rule', () => {
+const logOutQuietly = () => {
   setCustomer()
   store.reset()
-  jest.advanceTimersByTime(60 * minute)
-  setCustomer({ accountId: '1001' })
-  jest.spyOn(Globals, 'Features').mockReturnValue(undefined)
-  new InactivityStore().start()
+}
+
+test('there is no warning while logged out', () => {
+  logOutQuietly()
   jest.advanceTimersByTime(60 * minute)
   expect([answerAlerts(), logout.mock.calls]).toEqual([[], []])
+})
+
+test.each<[what: string, ofBuild: object, ofServer: object, logouts: number]>([
+  ['a build without the rule', { enabled: false }, {}, 0],
+  ['a warning that is later than the logout', { inactivePopupWarning: 30 }, {}, 1],
+  ['a server that would switch it off', {}, { enabled: false, duration: 60 }, 1],
+])('%s', (_, ofBuild, ofServer, logouts) => {
+  const rule = buildFeature('account.compliance.inactiveSessionLogout')
+  const before = { ...rule }
+  Object.assign(rule, { inactivePopupWarning: 0 }, ofBuild)
+  appStore.features = overrideFeatures({ account: { compliance: { inactiveSessionLogout: ofServer } } })
+  logOutQuietly()
+  setCustomer({ accountId: '1001' })
+  store = new InactivityStore()
+  store.start()
+  jest.advanceTimersByTime(15 * minute)
+  expect([answerAlerts(), logout.mock.calls.length]).toEqual([[], logouts])
+  Object.assign(rule, before)
+  appStore.features = undefined
 })

@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import type { GestureResponderHandlers } from 'react-native'
 import { Globals } from '@/base/Globals'
+import { buildFeature } from '@/config/features'
 import { LOCAL_STORAGE_KEYS } from '@/config/storageKeys'
 import { writeStored } from '@/config/writeStored'
 import { session } from '@/core/session'
@@ -31,11 +32,11 @@ export class InactivityStore {
     makeAutoObservable<this, 'warning'>(this, { handlers: false, warning: false }, { autoBind: true })
   }
 
-  /** Later settings are ignored: the rule is part of the build. */
+  /** The rule is part of the build, which no server can change. */
   start(): void {
-    if (!Globals.Features(`${path}.enabled`)) return
-    this.duration = minute * (Globals.Features(`${path}.duration`) ?? 0)
-    this.warningDuration = minute * (Globals.Features(`${path}.inactivePopupWarning`) ?? 0)
+    if (!buildFeature(`${path}.enabled`)) return
+    this.duration = minute * buildFeature(`${path}.duration`)
+    this.warningDuration = minute * buildFeature(`${path}.inactivePopupWarning`)
     activity.watch(this.touch)
     this.reset()
   }
@@ -70,7 +71,7 @@ export class InactivityStore {
     }
     const warns = this.warningDuration > 0 && !this.warning
     if (warns && idle >= this.warningDuration) this.warn(this.duration - idle)
-    const next = warns && idle < this.warningDuration ? this.warningDuration : this.duration
+    const next = warns && idle < this.warningDuration ? Math.min(this.warningDuration, this.duration) : this.duration
     this.timer = setTimeout(this.check, next - idle)
   }
 

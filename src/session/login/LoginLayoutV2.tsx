@@ -28,7 +28,7 @@ export const LoginLayoutV2 = observer(function LoginLayoutV2({ pm }: LoginLayout
           </ThemedView>
           <ThemedText style={styles.text}>
             {Globals.Features('responsibleGaming.useTranslationMessage')
-              ? Globals.translate('responsibleGaming.message')
+              ? Globals.translate('responsibleGaming.message', help.message)
               : help.message}
           </ThemedText>
           {connexLink ? (

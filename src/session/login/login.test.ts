@@ -334,7 +334,10 @@ test.each([
   await logIn('alex')
   await settled(550) // Waits out the notices of other tests.
   setFeatures(features)
-  await session.end(reason)
+  const ended = session.end(reason)
+  // The visitor's settings replace the customer's.
+  setFeatures({ 'account.showPopUpAfterLogout': false })
+  await ended
   await settled(550)
   expect(answerAlerts()).toEqual(notice ? [expect.stringContaining(notice)] : [])
 })

@@ -269,6 +269,7 @@ class LoginStore {
   /** The session has ended. If the customer did not end it, the next login says so, and leads them back to their page. */
   followEnd(reason: EndReason, accountId: string): void {
     const { visit } = appStore
+    const notice = logoutNotice(reason, this.startLogin)
     announceLogout()
     // Listeners of the logout may have set one.
     const { continuation } = this
@@ -285,8 +286,9 @@ class LoginStore {
       }
     }
     if (reason === 'sessionLimit' || reason === 'expired') this.toggleLoginModal(true)
-    if (reason === 'suspended') logoutNotice(reason, this.startLogin)
-    else session.after(afterLogout, () => logoutNotice(reason, this.startLogin))
+    if (!notice) return
+    if (reason === 'suspended') notice()
+    else session.after(afterLogout, notice)
   }
 
   onTimeoutAccount(): void {
@@ -425,7 +427,7 @@ class LoginStore {
   private askForReview(account: Account): void {
     if (!account.triggerPopUpForAccountDetailsUpdate || registrationProgress.updateRegistration) return
     this.accountDetailsUpdateRequired = true
-    const customerName = Globals.Features('customerName')
+    const customerName = Globals.Features('customerName') || Globals.Features('footerNameDisplay')
     showAlert('Update\n', Globals.translate('login.update_account_details', '', { customerName }), [
       { text: 'Ok', onPress: opensPage(() => Globals.navigate('ACCOUNT_DETAILS', { updateModal: true })) },
     ])

@@ -1,24 +1,29 @@
 import { Globals } from '@/base/Globals'
 import { openLink } from '@/base/webToAppRoute'
+import { buildFeature } from '@/config/features'
 import { core } from '@/core'
 import type { EndReason } from '@/core/session'
 import { displayTime } from '@/ui/format/displayTime'
 import { showAlert } from '@/ui/overlays/showAlert'
 
-/** Tells the customer why they were logged out, if the brand wants that. */
-export function logoutNotice(reason: EndReason, logInAgain: () => void): void {
+/** Tells the customer why they were logged out, if their own settings want that, which the visitor's replace soon. */
+export function logoutNotice(reason: EndReason, logInAgain: () => void): (() => void) | undefined {
+  if (reason === 'suspended') return suspensionNotice
   const notices = Boolean(Globals.Features('account.showPopUpAfterLogout'))
-  if (reason === 'suspended')
-    showAlert(Globals.translate('popup.logged_out'), Globals.translate('account.status.suspended'), [{ text: 'OK' }])
-  else if (reason === 'inactivity') {
-    if (notices || Globals.Features('account.showPopUpAfterInactivity')) autoLogoutNotice(logInAgain)
-  } else if (reason !== 'otherTab' && notices && Globals.Features('account.showSuccessPopUpAfterLogout'))
-    // A server may end a session at its limit without saying so.
-    showLogoutNotice(reason === 'sessionLimit' || reason === 'expired')
+  if (reason === 'inactivity')
+    return notices || Globals.Features('account.showPopUpAfterInactivity')
+      ? () => autoLogoutNotice(logInAgain)
+      : undefined
+  if (reason === 'otherTab' || !notices || !Globals.Features('account.showSuccessPopUpAfterLogout')) return undefined
+  // A server may end a session at its limit without saying so.
+  return () => showLogoutNotice(reason === 'sessionLimit' || reason === 'expired')
 }
 
+const suspensionNotice = () =>
+  showAlert(Globals.translate('popup.logged_out'), Globals.translate('account.status.suspended'), [{ text: 'OK' }])
+
 function autoLogoutNotice(logInAgain: () => void): void {
-  const minutes = Globals.Features('account.compliance.inactiveSessionLogout.duration')
+  const minutes = buildFeature('account.compliance.inactiveSessionLogout.duration')
   showAlert(Globals.translate('auto_logout.title'), Globals.translate('auto_logout.action', '', { minutes }), [
     {
       text: 'Login',

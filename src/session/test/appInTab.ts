@@ -3,7 +3,7 @@
 import '@/test/installBrand'
 import { reaction } from 'mobx'
 import { appStateChanged } from '@/app/boot/appState'
-import { openLogin } from '@/base/appStore'
+import { appStore, openLogin } from '@/base/appStore'
 import { connectivityStore } from '@/base/connectivityStore'
 import { Globals } from '@/base/Globals'
 import { onBooted, onFrameMounted } from '@/base/lifecycle'
@@ -29,7 +29,6 @@ import { LoginModalModel } from '@/session/login/LoginModalModel'
 import { loginStore } from '@/session/login/loginStore'
 import { PasswordResetPM } from '@/session/login/PasswordResetPM'
 import { startLowerFeatures } from '@/test/startLowerFeatures'
-import type { Model } from '@/ui/binding/PresentationModel'
 import { alertQueue } from '@/ui/overlays/alertQueue'
 import { showAlert } from '@/ui/overlays/showAlert'
 
@@ -62,6 +61,7 @@ export async function open(domain: string): Promise<void> {
   })
   localeStore.localeToCountry('en-us')
   core.accountWS.followSession()
+  appStore.navRef.current = { show: () => {} }
   void onBooted.run()
   void onFrameMounted.run()
 }
@@ -148,25 +148,17 @@ export const registration = {
 
 // A new password
 
-let passwordReset: (PasswordResetPM & Model<object>) | undefined
-let leavePasswordReset: (() => void) | void
-
 export const newPassword = {
   get isOpen() {
-    return passwordReset !== undefined
+    return appStore.route === 'PASSWORD_RESET'
   },
   request(username: string) {
-    const page: PasswordResetPM & Model<object> = new PasswordResetPM({} as never)
-    passwordReset = page
-    leavePasswordReset = page.mount?.()
+    appStore.navigate('PASSWORD_RESET')
+    const page = new PasswordResetPM({ params: {} })
     page.formStore.registerField('username', username)
     void page.onSubmit()
   },
-  close() {
-    leavePasswordReset?.()
-    passwordReset?.dispose()
-    passwordReset = undefined
-  },
+  close: () => appStore.goBack(),
 }
 
 // What any feature does for the customer
