@@ -74,6 +74,21 @@ test('an unknown name is reported once, and the form stays', async () => {
   expect(pm.isSending).toBe(false)
 })
 
+test('a refusal that the check has told is not told again in other words', async () => {
+  const message = 'username does not exist'
+  sandbox.world.forced.add({ request: 'checkSecurity', times: 1, reply: { code: 'UNKNOWN_USERNAME', message } })
+  const refusal = { errType: 'UNKNOWN_USERNAME', details: 'No such user', message }
+  sandbox.world.forced.add({ request: 'forgotPassword', times: 1, reply: refusal })
+  await enter('nobody')
+  expect(alerts()).toEqual([`Reset Password Error: ${message}`])
+})
+
+test('an account that has no questions is asked none', async () => {
+  sandbox.world.forced.add({ request: 'checkSecurity', times: 1, reply: { code: 'SUCCESS', additionalSecurity: true } })
+  await enter('alex')
+  expect([pm.username, pm.questions, alerts()]).toEqual(['alex', [], []])
+})
+
 test('a failed check alone is not an error', async () => {
   jest.mocked(fetch).mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await enter('alex')

@@ -81,8 +81,8 @@ export class PasswordResetPM {
       }
       const check = await apiService.checkSecurity(username).catch(() => undefined)
       if (check?.code === 'SUCCESS' && check.additionalSecurity) {
-        this.ask([check.securityQuestion ?? '', ...(check.additionalSecurityQuestions ?? [])])
-        return
+        const questions = [check.securityQuestion ?? '', ...(check.additionalSecurityQuestions ?? [])].filter(Boolean)
+        if (questions.length) return this.ask(questions)
       }
       // The reset request decides: a failed check is reported only if that fails too.
       if (check?.code !== 'SUCCESS') refusals.push(check?.message ?? '')
@@ -98,7 +98,9 @@ export class PasswordResetPM {
       refusals.push(reply.message ?? '')
     } catch (error) {
       const { details, body } = refusalOf(error)
-      refusals.push(details || (typeof body.message === 'string' ? body.message : ''))
+      const message = typeof body.message === 'string' ? body.message : ''
+      // The details may word what the check has said differently.
+      if (!message || !refusals.includes(message)) refusals.push(details || message)
     }
     const messages = new Set(refusals.filter(Boolean))
     for (const text of messages.size ? messages : [Globals.translate('error.try_again')])
@@ -113,7 +115,7 @@ export class PasswordResetPM {
   }
 
   private ask(questions: string[]): void {
-    this.questions = questions.filter(Boolean)
+    this.questions = questions
     this.additionalSecurityRequired = true
     showAlert('Security', Globals.translate('form.provide_security_answers'), [{ text: 'OK' }])
   }
