@@ -56,15 +56,19 @@ test('without a navigator, or to an unknown page, nothing happens', () => {
 test('the login gate runs before the current page is cleared', () => {
   let afterLogin: (() => void) | undefined
   openLogin.fill((then) => (afterLogin = then))
+  store.sport = 'tennis'
+  store.navigate('CMS', { route: '/tennis' })
   const page = {} as typeof core.cms.page
   core.cms.page = page
+  const state = () => [core.cms.page, store.navigationCounter, store.route, store.sport]
 
+  store.sport = 'soccer'
   store.navigate('ACCOUNT_OVERVIEW')
-  expect([core.cms.page, store.navigationCounter, store.route]).toEqual([page, 0, '/home'])
+  expect(state()).toEqual([page, 1, '/tennis', 'TENNIS'])
 
   setCustomer({ accountId: '1' })
   afterLogin?.()
-  expect([core.cms.page, store.navigationCounter, store.route]).toEqual([undefined, 1, 'ACCOUNT_OVERVIEW'])
+  expect(state()).toEqual([undefined, 2, 'ACCOUNT_OVERVIEW', 'SOCCER'])
   openLogin.fill(() => {})
 })
 

@@ -26,6 +26,8 @@ test.each<[link: string, page: string | undefined]>([
   ['velmora://promotions', '/promotions'],
   ['app://deposit', 'DEPOSIT_VIEW'],
   ['app://', '/home'],
+  ['/deposit', 'DEPOSIT_VIEW'],
+  ['sports/tennis?next=https://other.example/', '/sports/tennis'],
   ['https://sportsbook.velmora.example/en-us/deposit/confirm?ref=1', 'DEPOSIT_CONFIRM'],
   ['https://links.example/sports/tennis/?utm_source=mail&token=a', '/sports/tennis'],
   ['app://promotions?next=https://other.example/', '/promotions'],

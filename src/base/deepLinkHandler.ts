@@ -5,7 +5,7 @@ import { startLink, watchLinks } from '@/platform/links/links'
 import { debounce } from './debounce'
 import { Globals } from './Globals'
 import { ReplayHook } from './hook'
-import { getParamsFromDeepLink, openLink, pathOf } from './webToAppRoute'
+import { appSchemes, getParamsFromDeepLink, openLink, pathOf } from './webToAppRoute'
 
 /**
  * The customer returns from an external identity check. Anyone can forge such a link, so it is only a hint to ask the
@@ -88,12 +88,16 @@ export class DeepLinkHandler {
   }
 }
 
+/** A push message's link may be only a path. */
 function parse(link: string): URL | undefined {
-  try {
-    return new URL(link)
-  } catch {
-    return undefined
+  for (const text of [link, `${appSchemes[0]}//${link.replace(/^\/+/, '')}`]) {
+    try {
+      return new URL(text)
+    } catch {
+      // Not in this form.
+    }
   }
+  return undefined
 }
 
 export const deepLinkHandler = new DeepLinkHandler()
