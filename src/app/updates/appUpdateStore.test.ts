@@ -2,7 +2,7 @@ import { Linking } from 'react-native'
 import { appStore } from '@/base/appStore'
 import { domainStore } from '@/config/domainStore'
 import { overrideFeatures } from '@/config/features'
-import type { LatestApp } from '@/net/replies/segment'
+import type { LatestApp, SegmentSettings } from '@/net/replies/segment'
 import { patches } from '@/platform/nativeModules/patches'
 import { storage } from '@/platform/storage'
 import { alertQueue } from '@/ui/overlays/alertQueue'
@@ -17,7 +17,7 @@ let loader: jest.Mocked<NonNullable<typeof patches.loader>>
 const storeWith = (os: 'ios' | 'android' | undefined, publicKey = 'key') =>
   new AppUpdateStore(os, installed, new PatchApplier({ ...patches, loader, publicKey }))
 
-const offer = (androidLatestApp: LatestApp) => ({ mobileAppSettings: { androidLatestApp } })
+const offer = (androidLatestApp?: LatestApp | null) => ({ mobileAppSettings: { androidLatestApp } })
 
 beforeEach(async () => {
   jest.useFakeTimers()
@@ -72,6 +72,20 @@ test('prompts for an update once, until the customer acts on it', async () => {
   expect(alertQueue.current).toBeUndefined()
   store.follow()
   expect(alertQueue.current).toBeDefined()
+})
+
+test.each<[what: string, settings: SegmentSettings, isWithdrawn: boolean]>([
+  ['its entry', offer(), true],
+  ['all of them', {}, true],
+  ['one that can not be read', offer(null), false],
+  ['nothing readable', { mobileAppSettings: null }, false],
+])('a server that sends no entry withdraws the update and the patch: %s', async (_, settings, isWithdrawn) => {
+  await storage.setItem(patchVersionKey, '7')
+  const store = storeWith('android')
+  await store.take(offer({ appVersion: '2', isMandatory: true, patchVersion: '7' }))
+  await store.take(settings)
+  await jest.advanceTimersByTimeAsync(0)
+  expect([store.isUpToDate, loader.deletePatch.mock.calls.length]).toEqual([isWithdrawn, Number(isWithdrawn)])
 })
 
 test('a browser is never prompted', async () => {

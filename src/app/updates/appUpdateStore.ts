@@ -58,8 +58,8 @@ export class AppUpdateStore {
   }
 
   async take({ mobileAppSettings }: SegmentSettings): Promise<void> {
-    const latest = mobileAppSettings?.[this.os === 'ios' ? 'iosLatestApp' : 'androidLatestApp']
-    if (!this.os || !latest) return
+    const latest = mobileAppSettings && mobileAppSettings[this.os === 'ios' ? 'iosLatestApp' : 'androidLatestApp']
+    if (!this.os || latest === null) return
     const patch = await readStored(patchVersionKey)
     runInAction(() => Object.assign(this, { settings: latest, currentPatchVersion: patch }))
     this.follow()

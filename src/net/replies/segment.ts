@@ -16,7 +16,6 @@ import { unwrapped, type ReplyReaders } from './common'
 /** Feature values are texts, whatever the server makes of them. */
 const readSetting: Reader<string> = (value) => (is.flag(value) ? String(value) : read.text(value))
 
-/** What can't be read must neither lock the app behind a prompt nor delete its patch. */
 const readLatestApp = recordOf({
   appVersion: absentOr(read.text),
   isMandatory: absentOr(read.flag),
@@ -24,6 +23,12 @@ const readLatestApp = recordOf({
 })
 
 export type LatestApp = Read<typeof readLatestApp>
+
+/**
+ * Null when it can't be read, which must neither lock the app behind a prompt nor delete its patch. By leaving it out,
+ * the server takes both back.
+ */
+const orNull = <T>(reader: Reader<T>) => optional((value): T | null => reader(value) ?? null)
 
 /** By field. A flag may come as a text here too, and "false" must not count as on. */
 const readFieldSettings = mapOf((value): unknown => read.flag(value) ?? value)
@@ -54,9 +59,7 @@ const readSegmentSettings = recordOf({
     }),
   ),
   selfExclusionSettings: optional(recordOf({ securityQuestionsDuringSelfExcluding: optional.flag })),
-  mobileAppSettings: optional(
-    recordOf({ androidLatestApp: optional(readLatestApp), iosLatestApp: optional(readLatestApp) }),
-  ),
+  mobileAppSettings: orNull(recordOf({ androidLatestApp: orNull(readLatestApp), iosLatestApp: orNull(readLatestApp) })),
   registrationSettings: optional(readRegistrationSettings),
   /** By field: visibility, phase and position. */
   displaySettings: optional(readFieldSettings),

@@ -29,7 +29,7 @@ const replies: LeastReplies['replies'] = [
   {
     form: 'a version that can’t be read',
     reply: { settings: { mobileAppSettings: { androidLatestApp: { appVersion: {}, isMandatory: true } } } },
-    reads: { settings: { mobileAppSettings: {} } },
+    reads: { settings: { mobileAppSettings: { androidLatestApp: null } } },
   },
 ]
 
