@@ -27,10 +27,16 @@ export class EnvSelectorLoginPM {
   login(): void {
     if (!credentialsUnlock(this.username, this.password)) return
     unlock()
-    this.closeModal()
+    this.leave()
   }
 
+  /** Without the selector, whose closing does the same, a tester's override of maintenance ends here. */
   closeModal(): void {
+    this.leave()
+    appStatusStore.setOverrideMaintenanceMode(false)
+  }
+
+  private leave(): void {
     loginStore.toggleEnvSelectorLoginModal(false)
     appStatusStore.setEnvSelectorState(false)
   }

@@ -5,6 +5,7 @@ import { appStatusStore } from '@/base/appStatusStore'
 import { appStore, openLogin } from '@/base/appStore'
 import { domainStore } from '@/config/domainStore'
 import { buildFeature } from '@/config/features'
+import { loginStore } from '@/session/login/loginStore'
 import { Button } from '@/ui/controls/Button'
 import { capitalised } from '@/ui/format/texts'
 import { Column } from '@/ui/layout/Column'
@@ -48,8 +49,13 @@ function MaintenancePageV1() {
 function passMaintenance(): void {
   appStatusStore.setOverrideMaintenanceMode(true)
   appStatusStore.setMaintenanceMode(false)
-  if (appStore.appBootComplete) openLogin(domainStore.onToggleEnvSelector)
+  if (appStore.appBootComplete) openLogin(showSelector)
   else openSelector()
+}
+
+function showSelector(): void {
+  loginStore.toggleLoginModal(false)
+  domainStore.onToggleEnvSelector()
 }
 
 function glow() {
