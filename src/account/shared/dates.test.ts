@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { appStore } from '@/base/appStore'
 import { overrideFeatures } from '@/config/features'
-import { dateTimeText } from './dates'
+import { dateText, dateTimeText } from './dates'
 
 const noon = dayjs('2026-12-26T12:00:00')
 
@@ -15,4 +15,9 @@ test.each([
 ])('the time %j reads "%s"', (time, text) => {
   appStore.features = overrideFeatures({ dateTimeFormat: 'YYYY-MM-DD HH:mm' })
   expect(dateTimeText(time)).toBe(text)
+})
+
+test("the brand's zone decides the day of a moment, and none that of a calendar day", () => {
+  appStore.features = overrideFeatures({ dateFormat: 'YYYY-MM-DD', fixTimeZone: 'Pacific/Kiritimati' })
+  expect([dateText(Date.UTC(2026, 11, 31, 12)), dateText('2026-12-31')]).toEqual(['2027-01-01', '2026-12-31'])
 })

@@ -1,4 +1,4 @@
-import dayjs from 'dayjs'
+import { dateText } from '@/account/shared/dates'
 import { Globals } from '@/base/Globals'
 import { session } from '@/core/session'
 import type { WinLossStatement } from '@/net/replies/account'
@@ -12,16 +12,13 @@ const sections = [
   ['totalBets', 'Total bets'],
 ] as const
 
-const dayText = (date: string | number | undefined) =>
-  date !== undefined && dayjs(date).isValid() ? dayjs(date).format(Globals.Features('dateFormat')) : undefined
-
 function statementRows(statement: WinLossStatement): Cell[][] {
   return [
     [statement.firstName, statement.lastName, statement.userName, statement.email],
     [],
     ['', 'Date', 'Balance'],
-    ['Start', dayText(statement.startDate), statement.startingPeriodBalance],
-    ['End', dayText(statement.endDate), statement.endingPeriodBalance],
+    ['Start', dateText(statement.startDate), statement.startingPeriodBalance],
+    ['End', dateText(statement.endDate), statement.endingPeriodBalance],
     [],
     ['Deposit', statement.amountDeposited],
     ['Withdraw', statement.amountWithdrawn],

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import { config } from '@/core/config'
 import { formatMoney } from '@/core/money'
 import { feature, options } from '@/core/options'
@@ -6,6 +5,7 @@ import { oddsConverter } from '@/core/sports/oddsConverter'
 import { tree } from '@/core/sports/tree'
 import type { Money } from '@/core/wire/readers'
 import type { BonusRecord, BonusRule, Entitlement } from '@/core/wire/wireBonuses'
+import { timeText } from '@/ui/format/displayTime'
 
 export interface SummaryField {
   label?: string
@@ -22,7 +22,7 @@ export interface BonusSummary {
 const { translate } = config
 
 const dated = (key: string, time: number | string | undefined) =>
-  time ? [options.translate(key, { date: dayjs(Number(time)).format(String(feature('dateFormat') ?? '')) })] : []
+  time ? [options.translate(key, { date: timeText(Number(time), String(feature('dateFormat') ?? '')) })] : []
 
 const amountIn = (list: readonly Money[] = []) => list.find((money) => money.currency === config.currency)?.amount ?? 0
 
