@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { appStatusStore } from '@/base/appStatusStore'
 import { appStore, openLogin } from '@/base/appStore'
 import { onIdentityCheckReturn } from '@/base/deepLinkHandler'
+import { Globals } from '@/base/Globals'
 import {
   announceLogout,
   onBooted,
@@ -39,6 +40,7 @@ import { biometricStore } from './login/biometricStore'
 import { deviceIdHolder } from './login/deviceIdHolder'
 import { loginStore } from './login/loginStore'
 import { displayPreferencesStore } from './preferences/displayPreferencesStore'
+import { openIdentityCheck } from './sessionHooks'
 
 const burst = 100
 
@@ -110,6 +112,11 @@ function startAccount(): void {
   onLogout.add(registrationProgress.clear)
   onFrameMounted.add(accountStore.startKeepAlive)
   onForeground.add(accountStore.callKeepAlive)
+  // When it falls due, and not at each reading of the status: one that the customer has closed stays closed.
+  reaction(
+    () => registrationProgress.awaitsIdentityCheck && !Globals.Features('login.twoStepLogin'),
+    (isDue) => isDue && openIdentityCheck(),
+  )
   onIdentityCheckReturn.add(() => accountStore.isValidSession && registrationProgress.getRegistrationStatus())
   // After a sleep, or when a day's games are settled, dozens of pushes come at once.
   WebSocketEventEmitter.getInstance().on(

@@ -1,4 +1,6 @@
 import type { Sandbox } from '@sandbox/server'
+import { appStore } from '@/base/appStore'
+import { overrideFeatures } from '@/config/features'
 import { loginStore } from '@/session/login/loginStore'
 import { openIdentityCheck } from '@/session/sessionHooks'
 import { openServer, password, settled } from '@/session/test/server'
@@ -41,14 +43,31 @@ test('who left the registration half way is asked to go on, also before there is
   expect(registrationProgress.isBannerOpen).toBe(false)
 })
 
-test('an unverified customer gets the identity check if the server requires it', async () => {
+describe('the identity check that the server requires', () => {
   const check = jest.fn()
-  openIdentityCheck.fill(check)
-  await logIn('unverified')
-  expect(check).not.toHaveBeenCalled()
-  sandbox.world.accounts.find('unverified')!.profile = 'strict'
-  loginStore.logout()
-  await logIn('unverified')
-  registrationProgress.automaticKycCheck()
-  expect(check).toHaveBeenCalled()
+  const open = async (settings: Record<string, unknown>) => {
+    openIdentityCheck.fill(check)
+    await logIn('unverified')
+    appStore.features = overrideFeatures(settings)
+  }
+  beforeEach(() => check.mockClear())
+  afterEach(() => (appStore.features = undefined))
+
+  test('opens once for each login: a customer who has closed it comes back to the app as it was', async () => {
+    await open({})
+    expect(check).not.toHaveBeenCalled()
+    for (const times of [1, 2]) {
+      await open({ account: { kyc: { automaticKycCheck: true } } })
+      await registrationProgress.getRegistrationStatus()
+      expect(check).toHaveBeenCalledTimes(times)
+      loginStore.logout()
+    }
+  })
+
+  test('waits for the declaration where there is one', async () => {
+    await open({ account: { kyc: { automaticKycCheck: true } }, login: { twoStepLogin: true } })
+    expect(check).not.toHaveBeenCalled()
+    await registrationProgress.automaticKycCheck()
+    expect(check).toHaveBeenCalledTimes(1)
+  })
 })

@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
-import { session, type Account } from '@/core/session'
+import type { Account } from '@/core/session'
 import { apiService } from '@/net/apiService'
 import type { RegistrationStatus } from '@/net/replies/session'
 import { sportsbookApi } from '@/net/sportsbookApi'
@@ -165,17 +165,22 @@ class RegistrationProgress {
 
   /** Rejects when the server does not answer, leaving the status unchanged. */
   async getRegistrationStatus(): Promise<void> {
-    const status = await this.status.load()
+    await this.status.load()
     if (this.status.hasFailed) throw this.status.error
-    if (!status) return
-    if (!Globals.Features('login.twoStepLogin')) this.automaticKycCheck()
   }
 
-  automaticKycCheck(): void {
+  /** Only an identity check is missing, by the server's last word: a login tells less of it. */
+  get awaitsIdentityCheck(): boolean {
+    const { value } = this.status
+    if (!value || !Globals.Features('account.kyc.automaticKycCheck')) return false
     const isUndecided =
-      this.registrationStatus === UNVERIFIED_STATUS && this.registrationStep === lastStep && !this.lastKycDecision
-    if (!session.isLoggedIn || !isUndecided || this.unVerifiedEmailStatus) return
-    if (Globals.Features('account.kyc.automaticKycCheck')) openIdentityCheck()
+      value.registrationStatus === UNVERIFIED_STATUS && value.registrationStep === lastStep && !value.lastKycDecision
+    return isUndecided && (value.emailConfirmationStatus || this.emailVerificationStatus) === EMAIL_VERIFIED
+  }
+
+  async automaticKycCheck(): Promise<void> {
+    await this.status.loadOnce()
+    if (this.awaitsIdentityCheck) openIdentityCheck()
   }
 }
 

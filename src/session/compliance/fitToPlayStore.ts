@@ -30,7 +30,7 @@ class FitToPlayStore {
   async onContinue(): Promise<void> {
     this.isModalVisible = false
     // One that is not stored will be asked for again.
-    if (await writeStored(key, 'true')) registrationProgress.automaticKycCheck()
+    if (await writeStored(key, 'true')) void registrationProgress.automaticKycCheck()
   }
 
   close(): void {
