@@ -78,6 +78,7 @@ test('a login leads back to where the session has ended, unless the visitor has 
   render(<AppHeader />)
   act(() => loginStore.toggleLoginModal(false))
   expect(pageAfterLogin(() => {})).toEqual([true, 'DEPOSIT_VIEW'])
+  expect(pageAfterLogin(() => appStore.navigate('PASSWORD_RESET'))).toEqual([true, 'DEPOSIT_VIEW'])
   expect(pageAfterLogin(() => appStore.navigate('HELP'))).toEqual([false, 'HELP'])
   expect(pageAfterLogin(core.betslip.onToggleBetslip)).toEqual([false, '/home'])
 })

@@ -1,6 +1,7 @@
 import { reaction, when } from 'mobx'
-import { appStore } from '@/base/appStore'
+import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { isForVisitors } from '@/base/routeTable'
 import { openRegistration } from '@/base/webToAppRoute'
 import { core } from '@/core'
 import { accountStore } from '@/session/account/accountStore'
@@ -35,8 +36,10 @@ export function goHomeAfterLogout(): () => void {
     (isValid) => {
       if (isValid || !Globals.Features('sports')) return
       appStore.startOver()
-      const { opening } = appStore.visit
-      const hasGoneOn = () => appStore.visit.opening !== opening || core.betslip.isOpen
+      const home = appStore.visit.opening
+      // Who asks for a new password is still on their way to the login.
+      const hasLeft = ({ opening, routeName }: Visit) => opening !== home && !isForVisitors(routeName)
+      const hasGoneOn = () => hasLeft(appStore.visit) || core.betslip.isOpen
       // The next login then no longer leads back to where the session has ended.
       when(() => accountStore.isValidSession || hasGoneOn(), loginStore.giveUp)
     },
