@@ -81,7 +81,7 @@ export class Bet {
   get name(): string {
     const count = this.selections.length
     if (this.betType === 'TEASER') return `${count} Team Teaser`
-    if (this.betType === 'SGP' || this.betType === 'SGP_PLUS')
+    if (this.isSameGame)
       return `${count} ${config.translate('generic.bet_builder')}${this.betType === 'SGP' ? '' : '+'}`
     const { fullCover, partsPerBet } = this.lines ?? { fullCover: false, partsPerBet: count }
     const fold = fullCover ? this.type : (multipleNames[partsPerBet] ?? 'SINGLE')
@@ -106,7 +106,7 @@ export class Bet {
   get price(): number {
     if (this.isAtSP) return 0
     if (this.betType === 'TEASER') return shownPrice(this.teaserPrice.price)
-    if (this.betType === 'SGP' || this.betType === 'SGP_PLUS') return sameGameOf(this.selections).price
+    if (this.isSameGame) return sameGameOf(this.selections).price
     return parlayPrice(this.legs, this.lines)
   }
 
@@ -115,11 +115,19 @@ export class Bet {
     return this.accepted.price
   }
 
-  /** The prices and lines that the server checks for changes. A teaser's price is independent of its legs'. */
+  private get isSameGame(): boolean {
+    return this.betType === 'SGP' || this.betType === 'SGP_PLUS'
+  }
+
+  /**
+   * The prices and lines that the server checks for changes. A teaser's price is independent of its legs'; that of a
+   * same-game parlay also moves with its discount.
+   */
   private get terms(): string {
-    return this.selections
-      .map(({ rootIdx, useSP, market }) => `${this.betType === 'TEASER' || useSP ? '' : rootIdx}@${market?.line}`)
-      .join()
+    const legs = this.selections.map(
+      ({ rootIdx, useSP, market }) => `${this.betType === 'TEASER' || useSP ? '' : rootIdx}@${market?.line}`,
+    )
+    return [...legs, this.isSameGame && this.price].join()
   }
 
   get priceIncreased(): boolean {
@@ -219,7 +227,7 @@ export class Bet {
     if (this.betType === 'TEASER' || this.betType === 'SYSTEM') return []
     return bonuses
       .usableOn({
-        betType: this.betType === 'SGP' || this.betType === 'SGP_PLUS' ? 'BET_BUILDER' : this.type,
+        betType: this.isSameGame ? 'BET_BUILDER' : this.type,
         odds: this.price,
         legs: this.selections.map(({ event }) => ({ path: event?.path ?? '', isInplay: event?.isInplay ?? false })),
       })
@@ -321,7 +329,7 @@ export class Bet {
   // Placing.
 
   toPlace(): BetToPlace {
-    const { betType, type, stake, eachWay, selectedBonus, bonusStake, price, teaserPrice } = this
+    const { betType, isSameGame, type, stake, eachWay, selectedBonus, bonusStake, price, teaserPrice } = this
     return {
       type,
       stake,
@@ -335,7 +343,7 @@ export class Bet {
       })),
       ...(selectedBonus && { accountBonusId: selectedBonus.data.accountBonusId }),
       ...(bonusStake && { bonusStake }),
-      ...((betType === 'SGP' || betType === 'SGP_PLUS') && { buildABet: { totalPrice: price } }),
+      ...(isSameGame && { buildABet: { totalPrice: price } }),
       ...(betType === 'TEASER' && { teaser: teaserPrice }),
     }
   }

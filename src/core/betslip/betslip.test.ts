@@ -12,7 +12,7 @@ const { betslip, bonuses } = core
 
 const terms = { available: true, maxLegs: 4, discount: 0.9, groups: [] }
 /** Undefined: no answer. */
-const laterTerms = [undefined, { ...terms, available: false }, terms]
+const laterTerms = [undefined, { ...terms, available: false }, terms, { ...terms, discount: 0.8 }]
 const teaserTeams = [
   {
     team: 2,
@@ -121,13 +121,21 @@ describe('available bets', () => {
     const stop = autorun(everything)
     press(34, 35)
     await settle(1000)
-    expect([everything().sameGame, laterTerms.length]).toEqual(['', 1])
+    expect([everything().sameGame, laterTerms.length]).toEqual(['', 2])
     press(36)
     await settle(60_000)
-    expect([everything().sameGame, laterTerms.length]).toEqual(['', 1])
+    expect([everything().sameGame, laterTerms.length]).toEqual(['', 2])
     betslip.remove(36)
     await settle()
-    expect([everything().sameGame, laterTerms.length]).toEqual(['MULTIPLE x1 34,35', 0])
+    expect([everything().sameGame, laterTerms.length]).toEqual(['MULTIPLE x1 34,35', 1])
+
+    // A new discount changes the price, which has to be accepted like any other.
+    const [parlay] = betslip.betslip.sameGameParlays
+    await settle(60_000)
+    press(36)
+    await settle()
+    betslip.remove(36)
+    expect([parlay?.price, parlay?.acceptedPrice, parlay?.hasChanged]).toEqual([3.4, 3.7, true])
     stop()
   })
 

@@ -27,7 +27,7 @@ test.each([
 })
 
 test('a selection at its starting price has no odds yet; a press opens the slip and closes it', () => {
-  offer(1).useSP = true
+  offer(1, { price: 0, isSPAvail: true })
   press(1)
   expect(bar.formattedOdds).toBe('--')
   bar.onBetslipHandleClick()
