@@ -23,6 +23,10 @@ test('a CMS page opens as a modal over any page, and the close button or a link 
   expect([cmsModalStore.showCMSModal, cmsModalStore.cmsRoute]).toEqual([false, ''])
 
   act(() => cmsModalStore.toggleCMSModal('/w9form'))
-  act(() => appStore.navigate('CMS', { route: '/promotions' }))
+  act(() => {
+    // Both the link and the navigation close it.
+    cmsModalStore.toggleCMSModal()
+    appStore.navigate('CMS', { route: '/promotions' })
+  })
   expect(cmsModalStore.showCMSModal).toBe(false)
 })

@@ -9,9 +9,10 @@ class CmsModalStore {
     makeAutoObservable(this, {}, { autoBind: true })
   }
 
+  /** Without a route it only closes: a followed link asks for that twice. */
   toggleCMSModal(route = ''): void {
     this.cmsRoute = route
-    this.showCMSModal = !this.showCMSModal
+    this.showCMSModal = Boolean(route) && !this.showCMSModal
   }
 }
 

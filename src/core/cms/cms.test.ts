@@ -109,7 +109,7 @@ test('a carousel shows the active promotions, loaded in one request', async () =
   const now = Date.now()
   const promotion = (id: number, data: object) => ({ id, data: { imageUrl: `${id}.webp`, ...data } })
   replies['cms/promotions'] = {
-    promotions: [promotion(1, { to: now + 5000 }), promotion(2, { from: now + 2000 }), promotion(3, { to: now })],
+    promotions: [promotion(1, { to: now + 5000 }), promotion(2, { from: now + 2000, to: now + 8000 }), promotion(3, { to: now })],
   }
   const carousel = await loaded<CarouselWidget>('carousel', { promotions: ['1', '2', '3', '4'] })
   expect(requests.filter(({ path }) => path === 'cms/promotions').length).toBe(1)
@@ -121,6 +121,12 @@ test('a carousel shows the active promotions, loaded in one request', async () =
   await settle(3000)
   expect(carousel.refreshActivePromotions()).not.toBe(first)
   expect(active()).toEqual(['2'])
+
+  // Found by the reload on a return to the page, it counts as well.
+  const { changes } = carousel
+  await settle(3000)
+  await carousel.reload()
+  expect([active(), carousel.changes]).toEqual([[], changes + 1])
 })
 
 test('the number of further games may be a text', async () => {

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableRef, runInAction } from 'mobx'
+import { makeAutoObservable, observableRef } from 'mobx'
 import type { CarouselWidget, PromotionWidget } from '@/core'
 import { isHidden } from './PromotionWidgetPM'
 
@@ -12,9 +12,6 @@ export const shownPromotions = ({ activePromotions }: CarouselWidget): Promotion
 /** A carousel's currently active promotions. */
 export class CarouselWidgetPM {
   widget: CarouselWidget
-  /** Changing it restarts the carousel. */
-  carouselKey = 0
-  activeCarouselItem = 0
 
   constructor({ widget }: { widget: CarouselWidget }) {
     this.widget = widget
@@ -22,7 +19,7 @@ export class CarouselWidgetPM {
   }
 
   mount() {
-    const timer = setInterval(this.refresh, refreshTime)
+    const timer = setInterval(() => this.widget.refreshActivePromotions(), refreshTime)
     return () => clearInterval(timer)
   }
 
@@ -30,20 +27,12 @@ export class CarouselWidgetPM {
     this.widget = widget
   }
 
+  /** Changing it restarts the carousel, also when a reload of the page has found the change. */
+  get carouselKey(): number {
+    return this.widget.changes
+  }
+
   get promotions(): PromotionWidget[] {
     return shownPromotions(this.widget)
-  }
-
-  setActiveCarouselItem(position: number): void {
-    this.activeCarouselItem = position
-  }
-
-  private refresh(): void {
-    const key = this.widget.refreshActivePromotions()
-    if (key === undefined) return
-    runInAction(() => {
-      this.carouselKey = key
-      this.activeCarouselItem = 0
-    })
   }
 }

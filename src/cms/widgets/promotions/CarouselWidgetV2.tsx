@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import { useWindowDimensions } from 'react-native'
 import { columnOf } from '@/platform/column'
 import { Carousel } from '@/ui/layout/Carousel'
@@ -10,7 +11,8 @@ import { PromotionWidgetView } from './PromotionWidgetView'
 
 /** A looping carousel of promotions, with the next one partly visible. */
 export const CarouselWidgetV2 = observer(function CarouselWidgetV2({ pm }: { pm: CarouselWidgetPM }) {
-  const { promotions, activeCarouselItem } = pm
+  const { promotions } = pm
+  const [activeCarouselItem, setActiveCarouselItem] = useState(0)
   const column = columnOf(useWindowDimensions().width)
   const width = column - (column * Variables.CarouselWidgetV2.carouselItemWidth) / 100
   return (
@@ -21,7 +23,7 @@ export const CarouselWidgetV2 = observer(function CarouselWidgetV2({ pm }: { pm:
         infinite
         dots={false}
         pageWidth={width}
-        afterChange={pm.setActiveCarouselItem}
+        afterChange={setActiveCarouselItem}
       >
         {promotions.map((widget) => (
           <PromotionWidgetView key={widget.promotion.id} widget={widget} inCarousel noTexts />
