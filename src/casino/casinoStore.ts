@@ -15,6 +15,7 @@ import { device } from '@/platform/device'
 import { CasinoModule, type DownloadProgress } from '@/platform/nativeModules/casinoModule'
 import { httpScheme } from '@/platform/url'
 import { accountStore } from '@/session/account/accountStore'
+import { depositLimitExceedance } from '@/session/compliance/depositLimitExceedance'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { ALL_PROVIDERS, ANIMATION_HANDLED_AGGREGATORS } from './casinoConstants'
 import { hasTaxNotice, isRoundEnd, notifyOnW2GTaxEvent, type W2GEvent } from './game/taxNotice'
@@ -125,6 +126,8 @@ export class CasinoStore {
 
   /** `errType` is empty when the launch failed without a refusal. */
   handleGetUrlException(errType: string): void {
+    // Bets and deposits spell this code differently.
+    if (/lifetime.deposit.limit/i.test(errType)) return depositLimitExceedance()
     const message =
       (errType && Globals.translate(`casino.get_game_url_exception.${errType.toLowerCase()}`)) ||
       Globals.translate('casino.launch_failed')
