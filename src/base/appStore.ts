@@ -220,6 +220,7 @@ export class AppStore {
     }
 
     const route = params.route || target
+    if (route.endsWith('casino') && !this.route.includes('casino')) this.additionalInfoPopupShowed = false
     const id = ++this.visits
     this.remember({
       id,
@@ -333,7 +334,6 @@ export class AppStore {
       params.route = tree.getNodeUrl(params.compId, false) || params.route
     if ((routeName === 'Selections' || routeName === 'DETAILED_EVENT_VIEW') && params.eventId)
       params.route = tree.getEventUrl(params.eventId) || params.route
-    if (params.route?.endsWith('casino')) this.additionalInfoPopupShowed = false
   }
 
   private remember(visit: Visit): void {

@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { Globals } from '@/base/Globals'
+import { ALL_PROVIDERS } from '@/casino/casinoConstants'
 import { casinoStore } from '@/casino/casinoStore'
 import { SearchHistory } from '@/casino/search/SearchHistory'
 import { casino } from '@/core/casino/casino'
@@ -23,7 +24,16 @@ export class CasinoFilterBarPM {
 
   get availableGamesNames(): string[] {
     const start = this.searchInput.toLowerCase()
-    return casinoStore.availableGames.filter((name) => name.toLowerCase().startsWith(start)).slice(0, mostSuggestions)
+    return this.gamesOfProvider.filter((name) => name.toLowerCase().startsWith(start)).slice(0, mostSuggestions)
+  }
+
+  /** The store also holds what its widgets showed before the provider was chosen. */
+  private get gamesOfProvider(): readonly string[] {
+    const { availableGames, selectedProvider } = casinoStore
+    if (selectedProvider === ALL_PROVIDERS) return availableGames
+    const found = casino.casinoGames.flatGames.filter(({ provider }) => provider === selectedProvider)
+    const names = new Set(found.map(({ name }) => name))
+    return availableGames.filter((name) => names.has(name))
   }
 
   /** The bar also mounts when it is scrolled back into view, which must not undo the chosen order. */

@@ -100,7 +100,12 @@ describe('a launch', () => {
     ['PLAYNGO', 'getCasinoGameUrl', { reply: { errType: 'UNHEARD_OF' } }, 'could not be started'],
     ['PLAYNGO', 'getCasinoGameUrl', { reply: { errType: 'SELF_LOSS_LIMIT' } }, 'loss limit that you set'],
     ['OGS', 'getLocalToken', { reply: { errType: 'SELF_STAKE_LIMIT' } }, 'wager limit that you set'],
-    ['PLAYNGO', 'getCasinoGameUrl', { reply: { errType: 'LIFETIME_DEPOSIT_LIMIT_EXCEEDED' } }, 'Deposit Limit Exceeded'],
+    [
+      'PLAYNGO',
+      'getCasinoGameUrl',
+      { reply: { errType: 'LIFETIME_DEPOSIT_LIMIT_EXCEEDED' } },
+      'Deposit Limit Exceeded',
+    ],
     ['PLAYNGO', 'getCasinoGameUrl', { reply: { url: 'javascript:alert(1)' } }, 'could not be started'],
     ['OGS', 'getOperatorId', { status: 500 }, 'could not be started'],
   ])('of %s closes and says why when %s answers %j', async (aggregator, request, answer, text) => {

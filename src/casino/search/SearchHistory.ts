@@ -8,21 +8,22 @@ const warn = (error: unknown) => devWarn('The search history was not read or sto
 /** Past searches on this device, newest first, each once. Storage failures are ignored. */
 export class SearchHistory {
   texts: readonly string[] = []
-  private loading: Promise<void> | undefined = undefined
 
   constructor(
     private readonly key: string,
     private readonly most = Infinity,
   ) {
-    makeAutoObservable<this, 'loading'>(this, { texts: observableRef, loading: false }, { autoBind: true })
+    makeAutoObservable(this, { texts: observableRef }, { autoBind: true })
   }
 
-  load(): Promise<void> {
-    this.loading ??= storage
-      .getItem(this.key)
-      .then((stored) => void runInAction(() => (this.texts = entriesOf(JSON.parse(stored ?? '[]'), read.text))))
-      .catch(warn)
-    return this.loading
+  /** The search of another page or browser tab may have changed them since. */
+  async load(): Promise<void> {
+    try {
+      const stored = JSON.parse((await storage.getItem(this.key)) ?? '[]')
+      runInAction(() => (this.texts = entriesOf(stored, read.text)))
+    } catch (error) {
+      warn(error)
+    }
   }
 
   async record(text: string): Promise<void> {

@@ -142,6 +142,10 @@ describe('a games widget', () => {
       return answerAlerts().length
     }
     expect(['/casino', '/casino/slots', '/casino'].map(alertsOn)).toEqual([1, 0, 0])
+    appStore.goBack()
+    appStore.goBack()
+    pm.mount()()
+    expect([appStore.route, answerAlerts()]).toEqual(['/casino', []])
     Globals.navigate('POPULAR')
     expect(alertsOn('/casino')).toBe(1)
   })
@@ -171,6 +175,33 @@ test('the filter bar suggests, remembers and keeps its choices until the page is
   expect(state()).toEqual(['', '', 'All Providers'])
   new CasinoFilterBarPM().mount()
   expect(casinoStore.sortOrder).toBe('A-Z')
+})
+
+test('the filter bar suggests only games of the chosen provider', () => {
+  casinoStore.setAvailableGames(names)
+  const pm = new CasinoFilterBarPM()
+  const suggested = (provider: string) => {
+    casinoStore.setSelectedProvider(entry(provider))
+    return pm.availableGamesNames
+  }
+  expect(suggested('Finch')).toEqual(['apple', 'banana', 'Book of Owls'])
+  expect(suggested('All Providers')).toEqual(names)
+})
+
+test('the filter bars of several pages have one list of recent searches', async () => {
+  await storage.removeItem('recentSearches')
+  const [one, other] = [new CasinoFilterBarPM(), new CasinoFilterBarPM()]
+  const search = async (pm: CasinoFilterBarPM, text: string) => {
+    pm.performSearchFromHistory(text)
+    await jest.runOnlyPendingTimersAsync()
+    return pm.recentSearches
+  }
+  one.mount()
+  other.mount()
+  await search(one, 'owls')
+  expect(await search(other, 'kite')).toEqual(['kite', 'owls'])
+  one.clearRecentSearches()
+  expect(await search(other, 'ro')).toEqual(['ro'])
 })
 
 test('the search over all games waits for a pause, and remembers the last three texts', async () => {

@@ -36,6 +36,7 @@ test("a footer of the CMS's links is hidden until they are there, then lists the
 test.each([
   ['http://help.example/a', 'https://help.example/a'],
   ['help.example', 'https://help.example/'],
+  ['mailto:help@velmora.example', 'mailto:help@velmora.example'],
   ['javascript:alert(1)', undefined],
 ])('the outside link %s opens as %s', (url, opened) => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(undefined).mockClear()

@@ -10,5 +10,6 @@ export const FooterOutsideLinks = {
   twitter: buildSettings.twitterUrl,
 }
 
-/** Always over https. The setting may come without a scheme. */
-export const secureUrl = (url: string): string => `https://${url.replace(/^https?:\/\//i, '')}`
+/** Pages always over https. The setting may come without a scheme. */
+export const secureUrl = (url: string): string =>
+  /^(mailto|tel):/i.test(url) ? url : `https://${url.replace(/^https?:\/\//i, '')}`

@@ -109,7 +109,11 @@ test('a carousel shows the active promotions, loaded in one request', async () =
   const now = Date.now()
   const promotion = (id: number, data: object) => ({ id, data: { imageUrl: `${id}.webp`, ...data } })
   replies['cms/promotions'] = {
-    promotions: [promotion(1, { to: now + 5000 }), promotion(2, { from: now + 2000, to: now + 8000 }), promotion(3, { to: now })],
+    promotions: [
+      promotion(1, { to: now + 5000 }),
+      promotion(2, { from: now + 2000, to: now + 8000 }),
+      promotion(3, { to: now }),
+    ],
   }
   const carousel = await loaded<CarouselWidget>('carousel', { promotions: ['1', '2', '3', '4'] })
   expect(requests.filter(({ path }) => path === 'cms/promotions').length).toBe(1)

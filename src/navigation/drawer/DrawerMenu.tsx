@@ -54,7 +54,7 @@ const ResponsibleGaming = observer(function ResponsibleGaming() {
       <ThemedText style={styles.gamingText}>
         {message} <ThemedText style={styles.number}>{helplineNumber}</ThemedText>
       </ThemedText>
-      <ThemedImage source={Globals.Features('responsibleGaming.extraLogo') ?? '@rg'} style={styles.gamingLogo} />
+      <ThemedImage source={Globals.Features('responsibleGaming.extraLogo') || '@rg'} style={styles.gamingLogo} />
       <ThemedText style={styles.gamingText}>{Globals.translate('header.user_menu.responsible_gaming')}</ThemedText>
     </ThemedButton>
   )

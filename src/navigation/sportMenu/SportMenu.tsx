@@ -25,7 +25,7 @@ export const SportMenu = presenter(SportMenuPM, function SportMenu({ pm }) {
       >
         {sports.map((sport) => (
           <SportMenuItem
-            key={`${sport.code} ${sport.name ?? ''}`}
+            key={`${sport.code} ${sport.id ?? ''}`}
             sport={sport}
             activeSport={activeSport}
             isInPlay={isInplay}

@@ -21,6 +21,8 @@ export interface SportMenuEntry {
   /** A sport code ("ICE_HOCKEY"), or one of SportMenuCode. */
   code: string
   isLive: boolean
+  /** Of a highlighted event or competition: two can have one name. */
+  id?: string
   /** Replaces the translated label. */
   name?: string
   /** Replaces the default press action. */
@@ -118,11 +120,13 @@ export class SportMenuPM {
     return [
       ...byWeighting(tree.highlightedEvents).map(({ id, name, sport }) => ({
         ...plain(sport),
+        id,
         name,
         onClick: () => void openEvent(id),
       })),
       ...byWeighting(tree.highlights).map(({ id, name, sport }) => ({
         ...plain(sport),
+        id,
         name,
         onClick: () => webToAppRoute(tree.getNodeUrl(id)),
       })),

@@ -51,7 +51,7 @@ export function ResponsibleGamingLine() {
         {Features('responsibleGaming.message')}{' '}
         <ThemedText style={styles.number}>{Features('responsibleGaming.helplineNumber')}</ThemedText>
       </ThemedText>
-      <ThemedImage source={Features('responsibleGaming.extraLogo') ?? '@rg'} resizeMode="contain" style={styles.logo} />
+      <ThemedImage source={Features('responsibleGaming.extraLogo') || '@rg'} resizeMode="contain" style={styles.logo} />
     </ThemedButton>
   )
 }

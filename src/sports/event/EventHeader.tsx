@@ -10,12 +10,12 @@ import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
 import { Variables } from '@/ui/theme/Variables'
 
-/** The way back beside a title: the page has no other header. */
+/** Beside the title, the way back: the sports slider has none. */
 export function EventHeaderBar({ children }: { children?: ReactNode }) {
   return (
     <ThemedView style={styles.header}>
       <ThemedView style={styles.side}>
-        <PageBackButton />
+        {Globals.Features('sportMenu.showInSportsViews') && <PageBackButton />}
       </ThemedView>
       <ThemedView style={styles.texts}>{children}</ThemedView>
       <ThemedView style={styles.side} />

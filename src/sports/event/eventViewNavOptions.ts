@@ -4,12 +4,13 @@ import { core } from '@/core'
 import type { NavOptions } from '@/ui/header/NavOptions'
 import { eventOf } from './eventOf'
 
-/** Header options of an event page; none while the event is unknown. */
+/** Header options of an event page. Its body has the way back only where the sports slider is the header. */
 export function eventViewNavOptions(params: RouteParams): NavOptions | undefined {
   const event = eventOf(params)
-  if (!event) return undefined
+  const hasSlider = Globals.Features('sportMenu.showInSportsViews')
+  if (!event) return hasSlider ? undefined : { title: '' }
   const { sport: activeSport, name, catName, compId, compName } = event
-  if (Globals.Features('sportMenu.showInSportsViews')) return { activeSport }
+  if (hasSlider) return { activeSport }
   if (!Globals.Features('events.displayEventNameInEventViewHeader')) return { activeSport, title: '' }
   const competition = core.sports.tree.getNodeName(compId, compName)
   return { activeSport, title: name, subtitle: `${catName}, ${competition}` }

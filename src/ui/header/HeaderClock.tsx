@@ -10,7 +10,7 @@ import { ThemedText, ThemedView } from '@/ui/theme/themed'
 /** The zone label from the features, else the device's. */
 function zoneLabel(): string {
   const [override] = Object.values(Globals.Features('timeZoneOverride') ?? {})
-  return override ?? Globals.Features('fixTimeZone') ?? new Intl.DateTimeFormat().resolvedOptions().timeZone ?? ''
+  return override || Globals.Features('fixTimeZone') || (new Intl.DateTimeFormat().resolvedOptions().timeZone ?? '')
 }
 
 interface HeaderClockProps {
