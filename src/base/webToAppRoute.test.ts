@@ -164,6 +164,8 @@ test('parameters and the sport of a link', () => {
   expect(getParamsFromDeepLink('/r?a=1%202&token=ab==&__proto__=x&b#c')).toEqual({ a: '1 2', token: 'ab==', b: '' })
   expect(getParamsFromDeepLink('/r')).toEqual({})
   expect(
-    ['/sports/soccer/a', '/en/sport/tennis?x=/y', '/home', 'golf', undefined].map((link) => getSport(link)),
-  ).toEqual(['soccer', 'tennis', '', 'golf', ''])
+    ['/sports/soccer/a', '/en/sport/tennis?x=/y', '/sports/motor_sport/usa/7', '/home', 'golf', undefined].map((link) =>
+      getSport(link),
+    ),
+  ).toEqual(['soccer', 'tennis', 'motor_sport', '', 'golf', ''])
 })

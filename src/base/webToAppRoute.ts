@@ -171,7 +171,7 @@ export function getSport(link = ''): string {
   const [path = ''] = link.split(/[?#]/)
   return (
     path
-      .split(/sports?\//)
+      .split(/(?:^|\/)sports?\//)
       .at(-1)
       ?.split('/')[0] ?? ''
   )

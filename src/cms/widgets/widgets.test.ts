@@ -6,6 +6,7 @@ import { selectionController } from '@/betslip/selectionController'
 import { domainStore } from '@/config/domainStore'
 import { overrideFeatures } from '@/config/features'
 import { core, type BoostedBets, type PromotionData, type QuickLinkItem } from '@/core'
+import { takeEvent } from '@/core/sports/records'
 import { match, matchResult, settle, startCore, type Replies } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
 import { liveEvent, market } from '@/sports/test/liveEvent'
@@ -194,6 +195,20 @@ test('of two leagues chosen in a row the second one’s outrights show', async (
   expect([pm.events.hasFailed, pm.events.isLoading, pm.outrights.length]).toEqual([true, false, 1])
 })
 
+test("a competition's page lists its own outrights, also in an inline tab, without those that are decided", async () => {
+  const outright = (id: number, compId: number, more = {}) => match({ id, compId, outright: true, ...more })
+  replies.events = { events: [outright(61, 10001), outright(62, 10002), outright(63, 10001, { state: 'COMPLETED' })] }
+  const listed = async (route: string) => {
+    const pm = new OutrightCouponsPM({ sport: 'SOCCER', route })
+    pm.fetch()
+    await settle()
+    return pm.outrights.map(({ id }) => id)
+  }
+  expect(await listed('/sports/soccer/england/cup/10001')).toEqual(['61'])
+  expect(await listed('/sports/soccer/england/cup/10001/futures')).toEqual(['61'])
+  expect(await listed('/sports/soccer/futures')).toEqual(['61', '62'])
+})
+
 test('a boosted bet is the one that the page names, else the first', () => {
   const event = liveEvent({ markets: [market('SOCCER:FT:DC', ['AX', 'XB', 'AB'])] })
   const [double] = event.markets
@@ -204,6 +219,9 @@ test('a boosted bet is the one that the page names, else the first', () => {
     ids[1],
     undefined,
   ])
+  expect(new BoostsSpecialsBetPM(double!, {}).isDisplayed).toBe(true)
+  takeEvent({ id: Number(event.id), state: 'COMPLETED' }, 'change')
+  expect(new BoostsSpecialsBetPM(double!, {}).isDisplayed).toBe(false)
 })
 
 test.each([

@@ -31,7 +31,9 @@ export class BoostsWidget extends CmsWidgetModel<'boostsSpecialsBets'> {
   }
 
   get isVisible(): boolean {
-    return (this.props.tabs ?? []).some((tab) => this.betsOf(tab).some(({ markets }) => markets.length > 0))
+    return (this.props.tabs ?? []).some((tab) =>
+      this.betsOf(tab).some(({ markets }) => markets.some(({ isDisplayed }) => isDisplayed)),
+    )
   }
 
   override get hasContent(): boolean {

@@ -5,6 +5,7 @@ import {
   openSportsStream,
   requests,
   settle,
+  soccer,
   startCore,
   type FakeSocket,
   type Replies,
@@ -19,7 +20,7 @@ type Answer = (query: EventsQuery) => unknown
 const usual: Answer = ({ sports, slice = { from: 0, to: 20 } }) => ({
   events: (sports?.[0] === 'BASKETBALL' ? inBasketball : inSoccer).slice(slice.from, slice.to),
 })
-const replies = { events: usual } satisfies Replies
+const replies: Replies = { events: usual }
 let stream: FakeSocket
 
 beforeAll(async () => {
@@ -214,6 +215,15 @@ test('a market filter chooses the columns, and an empty one all of them', async 
   ])
   const cards = await widget({ sports: ['SOCCER'], marketFilters: marketFilters.slice(1) })
   expect(cards.marketTypes).toMatchObject([{ type: 'SOCCER:FT:OU' }])
+
+  const columns = ['BASKETBALL:FT:ML', 'BASKETBALL:FT:OU'].map((type) => ({ type, name: type, selections: [] }))
+  replies.tree = {
+    ...soccer,
+    sports: soccer.sports.map((one) => ({ ...one, keyMarkets: one.id === 2 ? columns : one.keyMarkets })),
+  }
+  await core.sports.tree.update()
+  const allSports = await widget({ marketFilters: marketFilters.slice(1) })
+  expect(allSports.marketTypes).toMatchObject([{ type: 'SOCCER:FT:OU' }, { type: 'BASKETBALL:FT:OU' }])
 })
 
 test('a failed load is reported, keeps the old list, and can be retried', async () => {

@@ -28,10 +28,14 @@ export class HighlightCardPM {
     return offered.find(({ isMostBalanced }) => isMostBalanced) ?? offered[0]
   }
 
-  /** In the participants' display order. */
-  get selections(): SelectionNode[] {
+  /** Beside the participants, in their display order. A side that was taken off leaves its place empty. */
+  get lines(): readonly (SelectionNode | undefined)[] {
     const { market } = this
-    return market?.isDisplayed ? priceLines(market).filter((selection) => selection !== undefined) : []
+    return market?.isDisplayed ? priceLines(market) : []
+  }
+
+  get selections(): SelectionNode[] {
+    return this.lines.filter((selection) => selection !== undefined)
   }
 
   get participants(): [string, string] {

@@ -35,7 +35,7 @@ export const HighlightCardV2 = observer(function HighlightCardV2({ pm }: { pm: H
               <ThemedImage source={getImages(sport, false, false, sport)} style={styles.icon} />
             )}
             <ThemedText style={styles.name}>{name}</ThemedText>
-            {market?.isSpread && <ThemedText style={styles.handicap}>{selections[side]?.lineValue}</ThemedText>}
+            {market?.isSpread && <ThemedText style={styles.handicap}>{pm.lines[side]?.lineValue}</ThemedText>}
           </ThemedView>
         ))}
       </ThemedButton>

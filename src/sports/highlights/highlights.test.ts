@@ -45,6 +45,12 @@ test('a card follows the markets of its event, in the order of the teams', () =>
   expect(pm.selections).toEqual([])
 })
 
+test('a line stands beside its own team, also when the other side was taken off', () => {
+  const event = liveEvent({ markets: [market('SOCCER:FT:AHCP', ['BH'], { line: -1.5 })] })
+  const pm = new HighlightCardPM({ event, keyMarket: 'SOCCER:FT:AHCP' })
+  expect([pm.selections.length, ...pm.lines.map((selection) => selection?.lineValue)]).toEqual([1, undefined, '+1.5'])
+})
+
 test('the strip starts with the next event and uses one market for all cards', () => {
   const [late, soon] = [liveEvent({ eventTime: 2000 }), liveEvent({ eventTime: 1000 })]
   const strip = (marketTypes?: { type: string }[]) => new HighlightsDisplayPM({ events: [late, soon], marketTypes })

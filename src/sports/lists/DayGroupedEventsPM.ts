@@ -55,11 +55,13 @@ export class DayGroupedEventsPM {
   }
 
   private groupOf(events: readonly EventNode[], subTitle: string): DayGroup {
+    const { Sport } = events[0] ?? {}
+    const chosen = this.props.marketTypes?.filter(({ sport }) => sport === Sport?.code)
     return {
       // Untracked, or the list would be re-sorted on every score change.
       data: untracked(() => events.toSorted((a, b) => a.eventTime - b.eventTime)),
       subTitle,
-      keyMarkets: this.props.marketTypes ?? events[0]?.Sport?.keyMarkets,
+      keyMarkets: chosen?.length ? chosen : Sport?.keyMarkets,
     }
   }
 }

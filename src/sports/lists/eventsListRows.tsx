@@ -104,12 +104,15 @@ function eventRows(
 ): ListRow[] {
   const hasPriceGrid = usesPriceGrid()
   const isOnTop = Boolean(Globals.Features('events.markets.subtitleOnTop'))
+  const [first] = data
   const dayTitle = hideDateHeader ? undefined : subTitle
+  const topTitle = dayTitle || first?.competition?.name || first?.compName
   const head = { data, showMarketData: true, markets: keyMarkets }
-  // The price grid doesn't show it, and a new element would render every row again at each refresh.
+  // The price grid doesn't show it, and a new element would render every row again at each refresh. Rows that stand side
+  // by side have nothing above them, so each has the titles of its prices.
   const subtitleMarket =
-    hasPriceGrid || isOnTop || hideSubtitle ? undefined : (
-      <SubTitle {...head} title={dayTitle} showHorizontalSubHeader={!data[0]?.isVerticalDisplayed} />
+    hasPriceGrid || hideSubtitle || (isOnTop && verticalLayout) ? undefined : (
+      <SubTitle {...head} title={isOnTop ? topTitle : dayTitle} showHorizontalSubHeader={!first?.isVerticalDisplayed} />
     )
 
   const events = data.map((event, place): EventListRowProps => ({
@@ -130,10 +133,7 @@ function eventRows(
     // The list expects a row to be as high as the others of its kind.
     return recycledRow(`${key} ${event.id}`, `event ${event.sport} ${showHeader} ${isFirst}`, EventListRow, props)
   })
-  const [first] = data
-  if (!hasPriceGrid && isOnTop && !hideSubtitle && first) {
-    const title = dayTitle || first.competition?.name || first.compName
-    rows.unshift(row(`${key} title`, SubTitle, { ...head, title, showHorizontalSubHeader: true }))
-  }
+  if (!hasPriceGrid && isOnTop && !hideSubtitle && first)
+    rows.unshift(row(`${key} title`, SubTitle, { ...head, title: topTitle, showHorizontalSubHeader: true }))
   return rows
 }

@@ -42,6 +42,8 @@ test.each<[string, WidgetProps<'sports'>, first: unknown, then: unknown, shown: 
     { events: [stray] },
     ['sports', 'empty'],
   ],
+  ['a league without games', { path: ['1:1001:10001'] }, { events: [] }, { events: [] }, ['all']],
+  ['a league without games or futures', { path: ['2:1002:10002'] }, { events: [] }, { events: [] }, []],
   ['a game of an unknown league first', {}, games, { events: [stray, match()] }, ['0 0 7']],
   ['games without the next ones', { pageSize: 1 }, games, undefined, ['0 0 7', 'more']],
   ['races that were not brought up to date', { sports: ['HORSE_RACING'] }, races, undefined, ['races']],

@@ -29,11 +29,13 @@ const RacingWidget = lazyView(async () => (await import('@/sports/racing/RacingW
 export function sportsWidgetRows(key: string, widget: SportsWidget): ListRow[] {
   const pm = new SportsWidgetPM(widget)
   const competition = pm.linkedCompetition
+  // Without games it leads to the futures.
+  const hasLink = widget.events.length > 0 || (!widget._loading && (competition?.numOutrightEvents ?? 0) > 0)
   return [
     ...(widget.props.showDateFilter ? [row(`${key} days`, DateFilter, { setDate: widget.onChangeDate })] : []),
     ...((widget.marketFilters?.length ?? 0) > 1 ? [row(`${key} bets`, MarketFilterPicker, { widget })] : []),
     ...bodyRows(key, pm),
-    ...(competition && widget.events.length ? [row(`${key} all`, CompetitionLink, { competition })] : []),
+    ...(competition && hasLink ? [row(`${key} all`, CompetitionLink, { competition })] : []),
   ]
 }
 

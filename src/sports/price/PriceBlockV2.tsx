@@ -116,7 +116,7 @@ const priceLook = stateStyles((states) => {
       common,
       styles.price,
       isBeside ? styles.beside : styles.centred,
-      has(flag.big) && { fontSize: Variables.PriceBlockV2JSS.middlePriceBlock.biggerThanThousand.fontSize },
+      has(flag.big) && Variables.PriceBlockV2JSS.middlePriceBlock.biggerThanThousand,
       color !== styles.text ? color : isSecondary ? styles.secondaryText : styles.mainText,
     ),
   }

@@ -35,7 +35,8 @@ export class EventRowPM {
   get markets(): readonly (MarketNode | undefined)[] {
     const { event, keyMarkets = [], customMarkets } = this.props
     if (!event) return []
-    const columns = columnsOf(event, keyMarkets[0]?.sport === event.sport ? keyMarkets : this.keyMarkets)
+    const ofSport = keyMarkets.filter(({ sport }) => sport === event.sport)
+    const columns = columnsOf(event, ofSport.length ? ofSport : this.keyMarkets)
     return customMarkets ? columns.slice(0, 1) : columns
   }
 

@@ -33,10 +33,11 @@ export const EventRowV2 = memo(
     useLiveEvent(event)
     const pageWidth = columnOf(useWindowDimensions().width)
     const isNarrow = useIsNarrow()
+    const chosen = useMemo(() => keyMarkets?.filter(({ sport }) => sport === event?.sport), [event, keyMarkets])
 
     if (!event || isWithdrawn(event)) return null
     const look = rowLook(isNarrow ? 1 : 0)
-    const headings = hasSides(event) ? (keyMarkets ?? pm.keyMarkets) : []
+    const headings = !hasSides(event) ? [] : chosen?.length ? chosen : pm.keyMarkets
     const columns = columnsOf(event, headings)
     return (
       <ThemedView style={styles.row}>

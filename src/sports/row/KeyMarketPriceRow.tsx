@@ -4,6 +4,7 @@ import type { EventNode, MarketNode } from '@/core'
 import { SelectionView } from '@/sports/price/SelectionView'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { priceColumns } from './priceLines'
 
 interface KeyMarketPriceRowProps {
   market: MarketNode | undefined
@@ -17,18 +18,17 @@ export const KeyMarketPriceRow = observer(function KeyMarketPriceRow({
   event,
   version,
 }: KeyMarketPriceRowProps) {
-  const ordered = (market?.allSelections ?? []).toSorted((a, b) => a.col - b.col)
-  if (event.swapNames) ordered.reverse()
+  const columns = market ? priceColumns(market) : []
   const isColumn = event.isVerticalDisplayed && !Globals.Features('events.eventsRowV2')
   return (
     <ThemedView style={isColumn ? styles.column : styles.row}>
       {market?.isOu && <ThemedText style={styles.line}>{market.lineValue}</ThemedText>}
-      {ordered.map(({ id }, index) => (
-        <ThemedView key={id} style={version === 'v3' ? styles.fixedCell : styles.cell}>
+      {columns.map((selection, index) => (
+        <ThemedView key={index} style={version === 'v3' ? styles.fixedCell : styles.cell}>
           <SelectionView
-            selectionId={id}
+            selectionId={selection?.id ?? 0}
             index={index}
-            selectionLength={ordered.length}
+            selectionLength={columns.length}
             isVertical={event.isVerticalDisplayed}
             priceBlockWithTeamNames={event.priceBlockWithTeamNames}
             version={version}

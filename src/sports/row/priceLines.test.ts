@@ -1,6 +1,7 @@
+import type { EventNode } from '@/core'
 import { startCore } from '@/core/test/fakeBackend'
 import { basketball, liveEvent, market, soccer } from '@/sports/test/liveEvent'
-import { columnsOf, columnTitle, hasDraw, priceLines, selectionBeside } from './priceLines'
+import { columnsOf, columnTitle, hasDraw, priceColumns, priceLines, selectionBeside } from './priceLines'
 
 beforeAll(() => startCore())
 
@@ -34,6 +35,25 @@ test.each([
   expect([0, 1].map((position) => selectionBeside(position, one!)?.type)).toEqual(expected)
 })
 
+/** Soccer's match result has the titles of all three. */
+function nameAllResults(event: EventNode) {
+  const selections = ['A', 'X', 'B'].map((type, col) => ({ type, col }))
+  jest.replaceProperty(event.Sport!.keyMarkets[0]!, 'selections', selections)
+}
+
+test.each([
+  ['the first side was taken off', soccer, 'SOCCER:FT:AXB', ['X', 'B'], [undefined, 'X', 'B']],
+  ['others than the titles name', soccer, 'SOCCER:FT:AXB', ['Yes', 'No'], ['Yes', 'No']],
+  ['visitors first', basketball, 'BASKETBALL:FT:ML', ['A', 'B'], ['B', 'A']],
+  ['totals belong to no side', basketball, 'BASKETBALL:FT:OU', ['Over', 'Under'], ['Over', 'Under']],
+])('side by side, each price is below its title: %s', (_, compId, type, types, expected) => {
+  const record = market(type, types)
+  record.selections?.forEach((selection, col) => Object.assign(selection, { col }))
+  const event = liveEvent({ compId, markets: [record] })
+  if (compId === soccer) nameAllResults(event)
+  expect(priceColumns(event.markets[0]!).map((selection) => selection?.type)).toEqual(expected)
+})
+
 test('a missing market leaves its column empty, so that no price is under the wrong title', () => {
   const event = liveEvent({ markets: [market('SOCCER:FT:OU', ['Over', 'Under'])] })
   expect(columnsOf(event, event.Sport!.keyMarkets).map((one) => one?.type)).toEqual([undefined, 'SOCCER:FT:OU'])
@@ -41,12 +61,7 @@ test('a missing market leaves its column empty, so that no price is under the wr
 
 test('a row keeps its line for the draw, and so its height, while the three-way market is off', () => {
   const event = liveEvent({ markets: [market('SOCCER:FT:OU', ['Over', 'Under'])] })
-  const [result] = event.Sport!.keyMarkets
-  jest.replaceProperty(
-    result!,
-    'selections',
-    ['A', 'X', 'B'].map((type, col) => ({ type, col })),
-  )
+  nameAllResults(event)
   expect(hasDraw(event)).toBe(true)
   // Filtered to the totals, no column has a price for it.
   expect(hasDraw(event, event.Sport!.keyMarkets.slice(1))).toBe(false)

@@ -36,6 +36,16 @@ export function priceLines({ allSelections, isOu, parent }: MarketNode): (Select
   return swaps ? allSelections.toReversed() : allSelections
 }
 
+const byColumn = (a: { col: number }, b: { col: number }) => a.col - b.col
+
+/** A key market's selections from left to right, each below its title. A removed selection leaves its place empty. */
+export function priceColumns({ allSelections, isOu, parent, type }: MarketNode): (SelectionNode | undefined)[] {
+  const titles = parent.Sport?.keyMarkets.find((market) => market.type === type)?.selections.toSorted(byColumn) ?? []
+  const columns = titles.map((title) => allSelections.find((selection) => selection.type === title.type))
+  const shown = allSelections.every((one) => columns.includes(one)) ? columns : allSelections.toSorted(byColumn)
+  return parent.swapNames && !isOu ? shown.toReversed() : shown
+}
+
 /** The selection beside a participant. Totals belong to no side, so their order is reversed. */
 export const selectionBeside = (position: number, { type, allSelections }: MarketNode): SelectionNode | undefined =>
   (bySide(allSelections) ?? allSelections.toSorted(byType))[type.includes(':OU') ? 1 - position : position]

@@ -57,7 +57,7 @@ export const coreVariables = {
       paddingLeft: 3.5,
       paddingHorizontal: 5,
     },
-    middlePriceBlock: { fontSize: 14, biggerThanThousand: { fontSize: undefined } },
+    middlePriceBlock: { fontSize: 14, biggerThanThousand: {} },
     activeButton: { border: 0 },
     oddsWrapper: { borderLeftWidth: 1 },
     teamNameText: { marginTop: 2 },

@@ -16,7 +16,7 @@ export class BoostsSpecialsBetPM {
   }
 
   get isDisplayed(): boolean {
-    return this.selection?.isDisplayed ?? false
+    return this.market.isDisplayed && (this.selection?.isDisplayed ?? false)
   }
 
   get event(): EventNode | undefined {

@@ -6,7 +6,7 @@ export interface OutrightCouponsProps {
   sport?: string | undefined
   /** Limits the list to this competition. */
   compId?: string | undefined
-  /** The containing page's route. It may end with a competition id. */
+  /** The containing page's route. That of a competition has its id, before the name of an inline tab. */
   route?: string
 }
 
@@ -19,9 +19,8 @@ export class OutrightCouponsPM {
   }
 
   get outrights(): readonly EventNode[] {
-    const last = this.props.route?.split('/').at(-1) ?? ''
-    const events = this.events.value ?? []
-    return Number(last) ? events.filter(({ compId }) => compId === last) : events
+    const only = this.props.route?.split('/').findLast(Number)
+    return (this.events.value ?? []).filter(({ compId, isDisplayed }) => isDisplayed && (!only || compId === only))
   }
 
   fetch(): void {
