@@ -29,7 +29,7 @@ export interface SubTitleProps {
   showHorizontalSubHeader?: boolean
 }
 
-const rowHeight = { title: 30, titleAndRest: 34, full: 57 }
+export const subTitleHeights = { title: 30, titleAndRest: 34, full: 57 }
 
 /** The market name and price column titles of a group of events. */
 export class SubTitlePM {
@@ -63,9 +63,9 @@ export class SubTitlePM {
   }
 
   get headerHeight(): number {
-    if (!this.hasTitle) return rowHeight.title
+    if (!this.hasTitle) return subTitleHeights.title
     const hasColumns = Boolean(this.marketData && !this.isVertical && this.props.showHorizontalSubHeader)
-    return hasColumns || this.hasMarketRow ? rowHeight.full : rowHeight.titleAndRest
+    return hasColumns || this.hasMarketRow ? subTitleHeights.full : subTitleHeights.titleAndRest
   }
 
   /** Selection types from left to right, matching the rows' prices. */

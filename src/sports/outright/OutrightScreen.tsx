@@ -48,10 +48,14 @@ export const OutrightMarkets = observer(function OutrightMarkets({ outright }: {
 
 /** Lists hold outrights without markets: those come with the stream's snapshot. */
 const NoMarkets = observer(function NoMarkets({ outright }: { outright: EventNode }) {
-  const [wait] = useState(() => new SnapshotWait())
+  const [wait, setWait] = useState(() => new SnapshotWait())
   useEffect(() => wait.start(), [wait])
   if (outright.marketGroups) return <StatusBlock icon="clock" title={Globals.translate('markets.noMarketsAvailable')} />
-  return wait.isOver ? <PartNotLoaded onRetry={() => subscriptionRegistry.resubscribe()} /> : <MarketsSkeleton />
+  const retry = () => {
+    subscriptionRegistry.resubscribe()
+    setWait(new SnapshotWait())
+  }
+  return wait.isOver ? <PartNotLoaded onRetry={retry} /> : <MarketsSkeleton />
 })
 
 const { page, content } = StyleSheet.create({ page: { flex: 1 }, content: { paddingTop: 8 } })
