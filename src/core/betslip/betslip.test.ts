@@ -198,7 +198,7 @@ describe('available bets', () => {
     const [single] = singles
     single!.eachWay = true
     const seen = () => [single?.price, single?.payout, parlay?.payout, betslip.goneLegs.map(({ id }) => id)]
-    expect(seen()).toEqual([0, 0, 0, ['52']])
+    expect([...seen(), betslip.isPayoutKnown]).toEqual([0, 0, 0, ['52'], false])
     offer(51, { price: 4_000_000, isSPAvail: true })
     expect([...seen(), single?.hasChanged]).toEqual([0, 0, 0, ['52'], false])
     const { bets } = betslip.requestOf([single!.toPlace()], false)

@@ -276,6 +276,11 @@ class Betslip implements BetOwner {
     return sum(this.stakedBets.map(({ bonusStake }) => bonusStake?.amount ?? 0))
   }
 
+  /** False while a bet waits for its starting price. */
+  get isPayoutKnown(): boolean {
+    return !this.stakedBets.some(({ isAtSP }) => isAtSP)
+  }
+
   get totalPayout(): number {
     return sum(this.stakedBets.map(({ payout }) => payout))
   }

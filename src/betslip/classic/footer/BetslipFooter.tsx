@@ -55,8 +55,11 @@ const BetslipTotals = observer(function BetslipTotals() {
   const lock = slipLock()
   return (
     <ThemedView style={styles.totals}>
-      <Total label={Globals.translate('betslip.total_stake')} amount={classicBets.totalStake} />
-      <Total label={`${Globals.translate('betslip.total_potential_returns')}:`} amount={classicBets.estimatedReturns} />
+      <Total label={Globals.translate('betslip.total_stake')} amount={formatMoney(classicBets.totalStake)} />
+      <Total
+        label={`${Globals.translate('betslip.total_potential_returns')}:`}
+        amount={core.betslip.isPayoutKnown ? formatMoney(classicBets.estimatedReturns) : 'N/A'}
+      />
       <ThemedView style={styles.controls}>
         {showClearBetslip && (
           <ThemedButton disabled={lock.disabled} style={[styles.clear, lock.look]} onPress={() => core.betslip.clear()}>
@@ -90,7 +93,7 @@ function Total({ label, amount }: { label: string; amount: string }) {
   return (
     <ThemedView style={styles.total}>
       <ThemedText style={styles.label}>{label}</ThemedText>
-      <ThemedText style={classicStyles.odds}>{formatMoney(amount)}</ThemedText>
+      <ThemedText style={classicStyles.odds}>{amount}</ThemedText>
     </ThemedView>
   )
 }

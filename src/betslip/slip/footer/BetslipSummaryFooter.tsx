@@ -41,7 +41,7 @@ const Totals = observer(function Totals({ isSteady }: { isSteady: boolean }) {
       {totalBonusAmount !== 0 && (
         <>
           <Total label={Globals.translate('header.bonus')} amount={totalBonusAmount} />
-          <Total label={Globals.translate('betslip.potential_payout_with_bonus')} amount={totalBonusPayout} />
+          <Payout label={Globals.translate('betslip.potential_payout_with_bonus')} amount={totalBonusPayout} />
         </>
       )}
     </ThemedView>
@@ -49,22 +49,29 @@ const Totals = observer(function Totals({ isSteady }: { isSteady: boolean }) {
 })
 
 const MainTotals = observer(function MainTotals() {
-  const { stakedBets, totalStake, totalPayout } = core.betslip
-  const isKnown = !stakedBets.some(({ isAtSP }) => isAtSP)
+  const { totalStake, totalPayout } = core.betslip
   return (
     <>
       <Total label={Globals.translate('betslip.total_stake')} amount={totalStake} />
-      <Total label={Globals.translate('betslip.potential_payout')} amount={isKnown ? totalPayout : undefined} />
+      <Payout label={Globals.translate('betslip.potential_payout')} amount={totalPayout} />
     </>
   )
 })
 
-const Total = ({ label, amount }: { label: string; amount: number | undefined }) => (
+interface TotalProps {
+  label: string
+  amount: number
+  isKnown?: boolean
+}
+
+const Total = ({ label, amount, isKnown = true }: TotalProps) => (
   <ThemedView style={styles.total}>
     <ThemedText style={styles.label}>{label}</ThemedText>
-    <ThemedText style={styles.amount}>{amount === undefined ? 'N/A' : formatMoney(amount)}</ThemedText>
+    <ThemedText style={styles.amount}>{isKnown ? formatMoney(amount) : 'N/A'}</ThemedText>
   </ThemedView>
 )
+
+const Payout = observer((props: TotalProps) => <Total {...props} isKnown={core.betslip.isPayoutKnown} />)
 
 const AcceptOddsToggle = observer(function AcceptOddsToggle() {
   const label = Globals.translate('betslip.accept_all_odds')
