@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { openLogin } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { onBootLoad, onLogin, onLogout, onLongAbsence } from '@/base/lifecycle'
 import { countSingleBets, openBetslip } from '@/base/modalSlots'
@@ -19,6 +20,8 @@ export function start(): void {
   openBetslip.fill((tab) => (tab ? betslipStore.openAndNavigate(tab) : betslipStore.navigateToBetslipModal()))
   loadSlipBonuses.fill(loadBonuses)
   core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
+  // The slip stays open beneath the login, unless that leads to the page for a new password.
+  core.betslip.onLogInCallback = () => openLogin(betslipStore.openSlip)
   core.betslip.explainRefusal = (reason) =>
     reason === 'NOT_REGISTERED_ACCOUNT' && registrationProgress.isInReview
       ? Globals.translate('header.banner.manual_review')

@@ -4,7 +4,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context'
 import { Globals } from '@/base/Globals'
 import { enUs } from '@/brand/translations/enUs'
 import { core } from '@/core'
-import { options, startCore } from '@/core/test/fakeBackend'
+import { startCore } from '@/core/test/fakeBackend'
 import { setCustomer } from '@/core/test/setCustomer'
 import { offer, press } from '@/core/test/slip'
 import { Betslip } from './Betslip'
@@ -115,15 +115,17 @@ test('quick stakes are edited in place, with cents', async () => {
 })
 
 test("an immediate second press does not trigger the button's next action", async () => {
+  const logIn = jest.fn()
+  betslip.onLogInCallback = logIn
   offer(1)
   act(() => press(1))
   await pressButton(/^\$10, /)
   const button = screen.getByRole('button', { name: 'header.login' })
   await user.dblClick(button)
-  expect(options.navigate).toHaveBeenCalledTimes(1)
+  expect(logIn).toHaveBeenCalledTimes(1)
   act(() => void jest.advanceTimersByTime(500))
   await user.click(button)
-  expect(options.navigate).toHaveBeenCalledTimes(2)
+  expect(logIn).toHaveBeenCalledTimes(2)
 })
 
 /** The place button, which said "Login", takes the next press after a moment. */

@@ -22,12 +22,10 @@ const teaserTeams = [
     ],
   },
 ]
-const navigate = jest.fn()
 
 beforeAll(async () => {
   await startCore({ 'sgp/500': terms, 'sgp/501': () => laterTerms.shift() })
-  Object.assign(options, { navigate })
-  await core.init({ ...options, navigate })
+  await core.init(options)
   setCustomer({ accountId: 1001 })
   await settle()
 })
@@ -438,8 +436,10 @@ test('the place button names the first blocker', async () => {
   expect(betslip.placeBetStatusDesc).toBe('betslip.enter_stake_amount.desc $1.00')
   single?.onStakeChange('1')
   offer(1, { price: 1_900_000 })
+  const logIn = jest.fn()
+  betslip.onLogInCallback = logIn
   await betslip.placebet()
-  expect(navigate).toHaveBeenCalledWith('/login')
+  expect(logIn).toHaveBeenCalledTimes(1)
   setCustomer({ accountId: 1001 })
   await betslip.placebet()
   betslip.isGeoUpdateInProgress = false

@@ -379,7 +379,7 @@ class Betslip implements BetOwner {
   async placebet(): Promise<void> {
     const status = this.placebetStatus
     if (status === 'REMOVE_SUSPENDED_SELECTIONS') for (const { id } of this.goneLegs) this.remove(id)
-    if (status === 'LOG_IN') options.navigate('/login')
+    if (status === 'LOG_IN') betslipInputs.onLogInCallback?.()
     if (status === 'ACCEPT_ODDS_CHANGES') this.acceptChanges()
     if (status === 'PLACE_BET' || status === 'UPDATING_GEOLOCATION') await this.place()
   }

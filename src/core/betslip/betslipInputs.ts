@@ -18,6 +18,8 @@ export const betslipInputs = writable({
   /** The customer removed a leg, emptied the slip, or placed it. */
   onSelectionRemovedCallback: undefined as ((id: string) => void) | undefined,
   onClearAllCallback: undefined as (() => void) | undefined,
+  /** A visitor wants to place the slip. */
+  onLogInCallback: undefined as (() => void) | undefined,
   onPlaceBetCallback: undefined as ((status: PlacementStatus, reply?: unknown) => void) | undefined,
   /** The app's checks right before placing. A non-empty message stops the bet and gives the reason. */
   beforePlaceBet: undefined as (() => Promise<string>) | undefined,
