@@ -43,8 +43,8 @@ export class PaymentWebViewPM {
   get phoneOptions() {
     return {
       scrollEnabled: true,
-      // A bank's check can open one some time after the press. iOS shows it in place of the page, Android in the browser.
-      javaScriptCanOpenWindowsAutomatically: this.code !== 'VENMO',
+      // iOS loads such a window in place of the payment's page, which is lost. Android leaves the app for the browser.
+      javaScriptCanOpenWindowsAutomatically: false,
       setSupportMultipleWindows: this.code !== 'INTERAC_E_TRANSFER',
     }
   }
