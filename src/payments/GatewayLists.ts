@@ -24,9 +24,10 @@ export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
 
   /** Undefined until each gateway has answered or failed, and while there is no answer at all. */
   get value(): readonly Entry[] | undefined {
-    const { lists } = this
-    const isAwaited = lists.some(({ value, hasFailed }) => !value && !hasFailed)
-    return isAwaited || !lists.some(({ value }) => value) ? undefined : this.entries
+    const missing = this.lists.filter(({ value }) => !value)
+    const isAwaited = missing.some(({ hasFailed }) => !hasFailed)
+    const hasNone = missing.length > 0 && missing.length === this.lists.length
+    return isAwaited || hasNone ? undefined : this.entries
   }
 
   /** What is there so far. */
@@ -46,10 +47,10 @@ export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
     return this.lists.some(({ isExpired }) => isExpired)
   }
 
-  /** Whether nothing of this gateway can be missing. */
+  /** Whether nothing of this gateway can be missing. What the server refuses to list would be missing for good. */
   isComplete(gateway: string): boolean {
-    const { value, hasFailed } = this.gateways().includes(gateway) ? this.list(gateway) : this
-    return value !== undefined && !hasFailed
+    const lists = this.gateways().includes(gateway) ? [this.list(gateway)] : this.lists
+    return lists.every(({ value, hasFailed, error }) => (hasFailed ? isDefiniteRefusal(error) : value !== undefined))
   }
 
   async load(): Promise<void> {
