@@ -214,4 +214,5 @@ export const betslip = {
   'mybets.bet_status.live': 'Live',
   'mybets.bet_status.open': 'Open',
   'registration.autodoc.verify_now': 'Verify Now!',
+  'registration.continue': 'Continue Registration',
 }

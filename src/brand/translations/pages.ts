@@ -23,6 +23,7 @@ export const pages = {
   'page.part_not_loaded': 'This part could not be loaded',
   'page.video_not_loaded': 'The video could not be loaded',
   'page.not_refreshed': 'This could not be refreshed and may be out of date',
+  'page.load_more': 'Show more',
   'page.more_not_loaded': 'The rest of the list could not be loaded',
   'page.crashed': 'Something went wrong',
   'page.restart': 'Restart the app',

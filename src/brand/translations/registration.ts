@@ -17,7 +17,6 @@ export const registration = {
   'registration.multistep.title6': 'Almost Ready...',
   'registration.button_next': 'CONTINUE',
   'registration.button_back': 'BACK',
-  'registration.continue': 'Continue Registration',
   'registration.header.information_text': 'Please enter your information below to verify your ID and continue.',
   'registration.optional_CWD': 'Optional',
   'register.next_step': 'Continue To Next Step',

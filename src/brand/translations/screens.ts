@@ -41,7 +41,6 @@ export const screens = {
   'deposit.desired_amount': 'Enter desired amount',
   'route.casino': '{lang}/casino',
   'faq_help.clear_search': 'Clear Search',
-  'page.load_more': 'Show more',
   'search.not_answered': 'The search did not work',
   'search.found': 'Games found: {count}',
   'search.hint': 'Find a game or a race',
