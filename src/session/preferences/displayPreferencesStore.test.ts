@@ -81,6 +81,23 @@ test('a slow read does not undo a change that was saved meanwhile', async () => 
   expect([store.acceptAllOddsChange, held().acceptAllOddsChange]).toEqual([false, false])
 })
 
+test('a read that overtakes a save on its way does not undo the change', async () => {
+  held().acceptAllOddsChange = true
+  await logIn()
+  let arrive = () => {}
+  const arrives = new Promise<void>((resolve) => (arrive = resolve))
+  const send = apiService.setAccountPreferences
+  jest.spyOn(apiService, 'setAccountPreferences').mockImplementationOnce((body) => arrives.then(() => send(body)))
+  store.setAcceptAllOddsChange(false)
+  await settled()
+  const read = store.fetch()
+  await settled()
+  expect(store.acceptAllOddsChange).toBe(false)
+  arrive()
+  await read
+  expect([store.acceptAllOddsChange, held().acceptAllOddsChange]).toEqual([false, false])
+})
+
 test('a save that outlives its session does not continue for the next customer', async () => {
   const save = jest.fn(async () => {})
   savePrivacy.fill(save)

@@ -128,7 +128,10 @@ class DisplayPreferencesStore {
   }
 
   private async readHeld() {
-    this.recent = {}
+    const isCurrent = session.mark()
+    // A read that overtakes a save would undo the change.
+    await this.saving
+    if (isCurrent()) this.recent = {}
     const [chosenHere, { displayPreferences: preferences = {} }] = await Promise.all([
       this.applyStoredFormat(),
       apiService.getAccountPreferences(),
