@@ -123,7 +123,7 @@ export class Bet {
    * The prices and lines that the server checks for changes. A teaser's price is independent of its legs'; that of a
    * same-game parlay also moves with its discount.
    */
-  private get terms(): string {
+  get terms(): string {
     const legs = this.selections.map(
       ({ rootIdx, useSP, market }) => `${this.betType === 'TEASER' || useSP ? '' : rootIdx}@${market?.line}`,
     )

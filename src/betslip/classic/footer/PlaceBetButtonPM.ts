@@ -32,10 +32,7 @@ function currentTerms() {
     selectedBonus?.data.accountBonusId,
     teaserPrice.point,
   ])
-  const odds = stakedBets.map(({ betType, selections }) =>
-    selections.map(({ rootIdx, lineValue }) => [betType === 'TEASER' ? '' : rootIdx, lineValue]),
-  )
-  return { choices: choices.join(), odds: odds.join() }
+  return { choices: choices.join(), odds: stakedBets.map(({ terms }) => terms).join() }
 }
 
 type Terms = ReturnType<typeof currentTerms>
