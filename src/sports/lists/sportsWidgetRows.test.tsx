@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react'
+import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { Globals } from '@/base/Globals'
 import { core, type WidgetProps } from '@/core'
 import { match, requests, soccer, startCore, type Replies } from '@/core/test/fakeBackend'
@@ -81,4 +81,18 @@ test.each<[string, WidgetProps<'sports'>, race: object, asksFor: number]>([
   expect(requests.at(-1)?.body).toMatchObject({ slice: { to: asksFor } })
   render(<RacingWidget widget={widget} />)
   expect(screen.queryByText('No races')).not.toBeNull()
+})
+
+test('a schedule offers the rest of the races on the last day that it has', async () => {
+  const race = (id: number, days: number) => match({ id, compId: 51, eventTime: Date.now() + days * 86_400_000 })
+  const widget = await loaded({ sports: ['HORSE_RACING'], pageSize: 2 }, { events: [race(11, 0), race(12, 1)] })
+  render(<RacingWidget widget={widget} />)
+  const more = () => screen.queryByText('page.load_more')
+  expect(more()).toBeNull()
+  fireEvent.click(screen.getByText(/date.tomorrow/))
+  expect(more()).not.toBeNull()
+  replies.events = { events: [race(13, 1)] }
+  fireEvent.click(more()!)
+  await waitFor(() => expect(more()).toBeNull())
+  expect(widget.events).toHaveLength(3)
 })
