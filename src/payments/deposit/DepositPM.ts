@@ -109,10 +109,13 @@ export class DepositPM extends DepositModel {
 
   onDepositPress = async (): Promise<void> => {
     if (this.depositInProgress || this.host.page || this.isDepositButtonDisabled) return
-    if (this.code.isForOthers) {
-      this.code.refuse()
-      return showResult(translate('deposit.bonus_error.title'), translate('deposit.bonus_error.method'))
-    }
+    // Cleared once that is read: the second press of a double one must not deposit without the bonus.
+    if (this.code.isForOthers)
+      return showResult(
+        translate('deposit.bonus_error.title'),
+        translate('deposit.bonus_error.method'),
+        this.code.refuse,
+      )
     if (this.code.text && !this.code.accepted) return this.code.askToApply()
     if (!this.fitsBonus()) return
     // Read now: the customer can go on editing while the request runs.

@@ -722,16 +722,19 @@ test.each([
   bonus.registrationBonus = false
   const pm = await customer.depositScreen('SKRILL', '50')
   if (!later) pm.code.change(code)
-  await pm.onDepositPress()
-  expect([await customer.told(), pm.code.text]).toEqual([
-    ['Deposit bonus error: This bonus is not allowed for this payment method'],
-    '',
-  ])
+  const { order } = customer
+  await Promise.all([pm.onDepositPress(), pm.onDepositPress()])
+  const reason = 'Deposit bonus error: This bonus is not allowed for this payment method'
+  expect([await customer.told('OK'), pm.code.text]).toEqual([[reason, reason], ''])
+  expect(customer.order).toBe(order)
   await pm.setPaymentOption('DEBIT')
   expect(pm.code.text).toBe(later)
   await pm.setPaymentOption('SKRILL')
   await pm.onDepositPress()
-  if (later) await pm.onDepositPress()
+  if (later) {
+    await customer.told('OK')
+    await pm.onDepositPress()
+  }
   expect(customer.order).toMatchObject({ purpose: 'deposit', bonusCode: '' })
   pm.dispose()
 })
