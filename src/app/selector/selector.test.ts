@@ -35,6 +35,20 @@ test.each<[what: string, build: typeof settings, typed: typeof settings, opens: 
   expect(form.password).toBe(typed.password)
 })
 
+test("a tester's override of maintenance ends with the selector's login, unless that opens the selector", () => {
+  Object.assign(EnvSelectorTrigger, settings)
+  const overridden = () => appStatusStore.overrideMaintenanceMode
+  const form = new EnvSelectorLoginPM()
+  appStatusStore.setOverrideMaintenanceMode(true)
+  form.closeModal()
+  expect(overridden()).toBe(false)
+
+  appStatusStore.setOverrideMaintenanceMode(true)
+  Object.assign(form, settings)
+  form.login()
+  expect(overridden()).toBe(true)
+})
+
 test("five quick taps open the prompt, and the password's last character opens the selector", () => {
   Object.assign(EnvSelectorTrigger, settings)
   const prompt = new EnvSelectorUnlockPM()
