@@ -93,6 +93,6 @@ test('a schedule offers the rest of the races on the last day that it has', asyn
   expect(more()).not.toBeNull()
   replies.events = { events: [race(13, 1)] }
   fireEvent.click(more()!)
-  await waitFor(() => expect(more()).toBeNull())
-  expect(widget.events).toHaveLength(3)
+  await waitFor(() => expect(widget.events).toHaveLength(3))
+  expect(more()).toBeNull()
 })
