@@ -149,6 +149,20 @@ describe('a cash-out whose outcome nobody sees before the session ends is told a
     expect(await returnOf('alex')).toEqual([expect.stringMatching(`uccess: \\$${amount.toFixed(2)}$`)])
   })
 
+  test('while it has no answer, the next login can sell no other part', async () => {
+    const release = holdAnswer('cashout/')
+    void pm.onCashout(10)
+    await settled()
+    await loginStore.logout()
+    await loginStore.login('alex', password)
+    await openBetsStore.fetchOpenBets()
+    await pm.onCashout(5)
+    expect(pm.state).toBe(CashoutState.IN_PROGRESS)
+    await release()
+    await settled()
+    expect([paid(), cashoutStore.isPendingCashout(betId)]).toEqual([1000, false])
+  })
+
   test('the app is in the background', async () => {
     core.global.backgrounded = true
     void pm.onCashout(23.75)

@@ -48,8 +48,11 @@ class CashoutStore {
   readonly cashoutBets = observable.map<number, CashOutImpl>({}, { deep: false })
   readonly cashedOutResult = observable.map<number, CashedOutResult>({}, { deep: false })
   readonly cashedOutRejection = observable.map<number, CashedOutRejection>({}, { deep: false })
-  /** From the press until the outcome is known, including the location check and the lookup of a lost answer. */
-  readonly pendingCashout = observable.set<number>()
+  /**
+   * From the press until the outcome is known, including the location check and the lookup of a lost answer. Also after
+   * a new login, which could sell another part meanwhile. The value tells whether the session of the press still runs.
+   */
+  readonly pendingCashout = observable.map<number, () => boolean>({}, { deep: false })
   private lastOutcomeAt = 0
   /** The bets whose outcome a view is ready to show, once for each view. */
   private shownBets: number[] = []
@@ -72,7 +75,8 @@ class CashoutStore {
 
   /** A request is running, or its outcome has only just appeared: loading the bets now could take it off the screen. */
   isBusy(): boolean {
-    return this.pendingCashout.size > 0 || Date.now() - this.lastOutcomeAt < outcomeTime
+    const isPending = [...this.pendingCashout.values()].some((isCurrent) => isCurrent())
+    return isPending || Date.now() - this.lastOutcomeAt < outcomeTime
   }
 
   /** Never rejects. */
@@ -145,8 +149,7 @@ class CashoutStore {
   reset(): void {
     // Its arguments are the customer's bets, which a `Resource` would keep for a reload.
     this.calculation.clear()
-    for (const kept of [this.cashoutBets, this.cashedOutResult, this.cashedOutRejection, this.pendingCashout])
-      kept.clear()
+    for (const kept of [this.cashoutBets, this.cashedOutResult, this.cashedOutRejection]) kept.clear()
   }
 
   private async calculate(bets: readonly OpenBet[]): Promise<Calculation> {
@@ -191,15 +194,17 @@ class CashoutStore {
     if (this.isPendingCashout(id) || !session.isLoggedIn) return
     const { accountId } = session
     const isCurrent = session.mark()
-    this.pendingCashout.add(id)
+    this.pendingCashout.set(id, isCurrent)
     this.cashedOutResult.delete(id)
     this.cashedOutRejection.delete(id)
 
     const location = reason ? await proveLocation(reason) : { proof: '' }
-    if (!isCurrent()) return
-    const answer = 'proof' in location ? await send(location.proof) : undefined
+    const answer = isCurrent() && 'proof' in location ? await send(location.proof) : undefined
     const tellLater = () => void (answer && this.tellAtReturn(accountId, id, type, answer))
-    if (!isCurrent() || answer?.kind === 'ignored') return tellLater()
+    if (!isCurrent() || answer?.kind === 'ignored') {
+      runInAction(() => this.pendingCashout.delete(id))
+      return tellLater()
+    }
 
     runInAction(() => {
       this.pendingCashout.delete(id)
