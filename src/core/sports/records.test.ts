@@ -88,6 +88,10 @@ test('what a snapshot holds in an unknown form costs itself alone', async () => 
   expect(core.sportWS.arePricesLive()).toBe(true)
   expect(event().markets).toMatchObject([{ id: '20', displayOrder: 12, line: undefined }])
   expect(event().markets[0]!.selections.map(({ odds }) => odds)).toEqual(['-', '3.30'])
+  const old = selection()
+  stream.frame('e', { ...match(), markets: [{ ...market, selections: 'none' }] })
+  await settle()
+  expect([event().markets[0]!.selections, old.isDisplayed]).toEqual([[], false])
 })
 
 test('a change of a runner may name anything of it', async () => {

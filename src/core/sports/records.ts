@@ -98,7 +98,8 @@ function takeMarkets(event: EventNode, records: MarketRecord[], from: From, isLa
     }
     if (from.stream) market.streamed = event.streamed
     market.take(record, fromMarket)
-    if (record.selections) takeSelections(market, record.selections, fromMarket)
+    // A snapshot without them must not leave the old prices standing.
+    if (record.selections || (from.whole && from.stream)) takeSelections(market, record.selections ?? [], fromMarket)
     loaded.add(market)
     named.add(market)
   }
