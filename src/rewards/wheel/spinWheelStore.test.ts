@@ -82,7 +82,7 @@ test.each<[string, object, string, number]>([
     'UNKNOWN_ERROR',
     500,
   ],
-  ['a lost answer', { drop: true }, 'BET_ALREADY_USED', 400],
+  ['a lost answer', { drop: true }, 'UNKNOWN_ERROR', 400],
 ])('%s opens no wheel and is not retried', async (_, fault, code, wallet) => {
   const betId = await betWithWheel()
   sandbox.world.forced.add({ request: 'getSpinWheelWinner', times: 1, ...fault })

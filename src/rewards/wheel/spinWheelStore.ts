@@ -11,8 +11,8 @@ import { accountStore } from '@/session/account/accountStore'
 import { showAlert } from '@/ui/overlays/showAlert'
 import { wheelResultMessage } from './wheelRewards'
 
-/** The codes that the app sets itself. The server has more, and any of them is stored as it comes. */
-export const SpinWheelError = { UNKNOWN_ERROR: 'UNKNOWN_ERROR', BET_ALREADY_USED: 'BET_ALREADY_USED' } as const
+/** The code that the app sets itself. The server has more, and any of them is stored as it comes. */
+export const SpinWheelError = { UNKNOWN_ERROR: 'UNKNOWN_ERROR' } as const
 
 /** A refusal's code is a reply, also with a 4xx. */
 function takeCode(error: unknown): SpinReply {
@@ -32,7 +32,7 @@ class WheelRequests {
       send: ({ spinWheelTemplateId }) => rewardsApi.getSpinWheelWinner(spinWheelTemplateId, betId).catch(takeCode),
       // A code says all, also to a copy. Looking it up would take a wheel that has ended for one that was spun.
       verdict: ({ bonus, errorCode }) => (bonus || errorCode ? 'confirmed' : 'unknown'),
-      // A wheel that is no longer offered has been spun.
+      // A wheel that is no longer offered has been spun, or has ended. It can't be spun again.
       holds: async () => (await this.offer.load()) && !this.offer.value?.spinWheel,
       recognisesCopies: true,
     })
@@ -156,7 +156,7 @@ class SpinWheelStore {
 }
 
 function errorCodeOf(outcome: Outcome<SpinReply>): string | undefined {
-  if (outcome.kind === 'confirmed') return outcome.reply ? outcome.reply.errorCode : SpinWheelError.BET_ALREADY_USED
+  if (outcome.kind === 'confirmed') return outcome.reply?.errorCode
   return outcome.kind === 'refused' && outcome.refusal.code !== NOT_CARRIED_OUT ? undefined : NOT_CARRIED_OUT
 }
 
