@@ -36,7 +36,9 @@ test.each([
   localeStore.locale = locale
   const good = link('LEFT_NAV', 'Help:2', 'terms')
   const routes = [null, { titles: [null] }, { titles: [{ text: {} }] }]
-  const store = await storeOf(null, good, ...routes.map((route) => ({ ...good, route })))
+  const { titles, urls = [] } = good.route
+  const half = { ...good.route, titles: [{ locale }, ...titles], urls: [{}, ...urls] }
+  const store = await storeOf(null, ...[half, ...routes].map((route) => ({ ...good, route })))
   expect(store.leftNav).toMatchObject([{ title, url: '/terms', subCategory: 'Help', subCategoryOrder: 2 }])
 })
 

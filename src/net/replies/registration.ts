@@ -29,7 +29,7 @@ const readFieldError = recordOf({
 export type FieldError = Read<typeof readFieldError>
 
 const readFieldErrors = optional(listOf(readFieldError))
-const readExtraFields = optional(listOf(recordOf({ name: textOrEmpty, value: read.text })))
+const readExtraFields = optional(listOf(recordOf({ name: textOrEmpty, value: read.code })))
 
 const readStated = recordOf({
   status: read.code,

@@ -89,8 +89,8 @@ const readMenuLink = recordOf({
   /** "Name:order". */
   subcategory: textOrEmpty,
   route: recordOf({
-    urls: optional(listOf(recordOf({ url: read.text }))),
-    titles: listOf(recordOf({ locale: textOrEmpty, text: read.text })),
+    urls: optional(listOf(recordOf({ url: read.code }))),
+    titles: listOf(recordOf({ locale: textOrEmpty, text: read.code })),
     order: optional.number,
     type: textOrEmpty,
     segment: textOrEmpty,

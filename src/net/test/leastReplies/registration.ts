@@ -59,7 +59,14 @@ export const registrationReplies: readonly LeastReplies[] = [
   {
     request: 'activateAccountByExternalValidations',
     ask: () => registrationApi.activateAccountByExternalValidations({}),
-    replies: validations,
+    replies: [
+      ...validations,
+      {
+        form: 'a field without a value beside the page of the check',
+        reply: { extraFields: [{ name: 'autodocTokenId', value: 'T1' }, { name: 'redirectUrl' }] },
+        reads: { extraFields: [{ name: 'autodocTokenId', value: 'T1' }] },
+      },
+    ],
   },
   { request: 'kycVerification', ask: () => registrationApi.kycVerification({}), replies: validations },
   {
