@@ -48,25 +48,24 @@ class CashoutStore {
   readonly cashoutBets = observable.map<number, CashOutImpl>({}, { deep: false })
   readonly cashedOutResult = observable.map<number, CashedOutResult>({}, { deep: false })
   readonly cashedOutRejection = observable.map<number, CashedOutRejection>({}, { deep: false })
-  /**
-   * From the press until the outcome is known, including the location check and the lookup of a lost answer. Also after
-   * a new login, which could sell another part meanwhile. The value tells whether the session of the press still runs.
-   */
-  readonly pendingCashout = observable.map<number, () => boolean>({}, { deep: false })
+  /** From the press until the outcome is known, including the location check and the lookup of a lost answer. */
+  readonly pendingCashout = observable.set<number>()
+  /** Sent without an answer so far. A new login must not sell another part of these bets meanwhile. */
+  private readonly unanswered = observable.set<number>()
   private lastOutcomeAt = 0
   /** The bets whose outcome a view is ready to show, once for each view. */
   private shownBets: number[] = []
 
   constructor() {
-    makeAutoObservable<this, 'lastOutcomeAt' | 'shownBets'>(
+    makeAutoObservable<this, 'unanswered' | 'lastOutcomeAt' | 'shownBets'>(
       this,
-      { calculation: false, lastOutcomeAt: false, shownBets: false },
+      { calculation: false, unanswered: false, lastOutcomeAt: false, shownBets: false },
       { autoBind: true },
     )
   }
 
   isPendingCashout(betId: number): boolean {
-    return this.pendingCashout.has(betId)
+    return this.pendingCashout.has(betId) || this.unanswered.has(betId)
   }
 
   isFullyCashedOut(betId: number): boolean {
@@ -75,8 +74,7 @@ class CashoutStore {
 
   /** A request is running, or its outcome has only just appeared: loading the bets now could take it off the screen. */
   isBusy(): boolean {
-    const isPending = [...this.pendingCashout.values()].some((isCurrent) => isCurrent())
-    return isPending || Date.now() - this.lastOutcomeAt < outcomeTime
+    return this.pendingCashout.size > 0 || Date.now() - this.lastOutcomeAt < outcomeTime
   }
 
   /** Never rejects. */
@@ -149,7 +147,8 @@ class CashoutStore {
   reset(): void {
     // Its arguments are the customer's bets, which a `Resource` would keep for a reload.
     this.calculation.clear()
-    for (const kept of [this.cashoutBets, this.cashedOutResult, this.cashedOutRejection]) kept.clear()
+    for (const kept of [this.cashoutBets, this.cashedOutResult, this.cashedOutRejection, this.pendingCashout])
+      kept.clear()
   }
 
   private async calculate(bets: readonly OpenBet[]): Promise<Calculation> {
@@ -194,17 +193,17 @@ class CashoutStore {
     if (this.isPendingCashout(id) || !session.isLoggedIn) return
     const { accountId } = session
     const isCurrent = session.mark()
-    this.pendingCashout.set(id, isCurrent)
+    this.pendingCashout.add(id)
     this.cashedOutResult.delete(id)
     this.cashedOutRejection.delete(id)
 
     const location = reason ? await proveLocation(reason) : { proof: '' }
-    const answer = isCurrent() && 'proof' in location ? await send(location.proof) : undefined
+    if (!isCurrent()) return
+    runInAction(() => this.unanswered.add(id))
+    const answer = 'proof' in location ? await send(location.proof) : undefined
+    runInAction(() => this.unanswered.delete(id))
     const tellLater = () => void (answer && this.tellAtReturn(accountId, id, type, answer))
-    if (!isCurrent() || answer?.kind === 'ignored') {
-      runInAction(() => this.pendingCashout.delete(id))
-      return tellLater()
-    }
+    if (!isCurrent() || answer?.kind === 'ignored') return tellLater()
 
     runInAction(() => {
       this.pendingCashout.delete(id)
