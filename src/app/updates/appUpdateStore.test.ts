@@ -1,7 +1,9 @@
+import { observable, runInAction } from 'mobx'
 import { Linking } from 'react-native'
 import { appStore } from '@/base/appStore'
 import { domainStore } from '@/config/domainStore'
 import { overrideFeatures } from '@/config/features'
+import { session } from '@/core/session'
 import type { LatestApp, SegmentSettings } from '@/net/replies/segment'
 import { patches } from '@/platform/nativeModules/patches'
 import { storage } from '@/platform/storage'
@@ -86,6 +88,19 @@ test.each<[what: string, settings: SegmentSettings, isWithdrawn: boolean]>([
   await store.take(settings)
   await jest.advanceTimersByTimeAsync(0)
   expect([store.isUpToDate, loader.deletePatch.mock.calls.length]).toEqual([isWithdrawn, Number(isWithdrawn)])
+})
+
+test('the app does not restart while somebody is logging in: the login would be lost, each time', async () => {
+  await storage.setItem(patchVersionKey, '7')
+  const entrance = observable.box(true)
+  const removeEntrance = session.addEntrance(() => entrance.get())
+  await storeWith('android').take({})
+  await jest.advanceTimersByTimeAsync(0)
+  expect(loader.deletePatch).not.toHaveBeenCalled()
+  runInAction(() => entrance.set(false))
+  await jest.advanceTimersByTimeAsync(0)
+  expect(loader.loadBundle).toHaveBeenCalledTimes(1)
+  removeEntrance()
 })
 
 test('a browser is never prompted', async () => {

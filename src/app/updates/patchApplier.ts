@@ -1,5 +1,6 @@
-import { makeAutoObservable, runInAction } from 'mobx'
+import { makeAutoObservable, runInAction, when } from 'mobx'
 import { domainStore } from '@/config/domainStore'
+import { session } from '@/core/session'
 import { devWarn } from '@/platform/devWarn'
 import { patches } from '@/platform/nativeModules/patches'
 import { storage } from '@/platform/storage'
@@ -8,6 +9,9 @@ import { storage } from '@/platform/storage'
 export const patchVersionKey = 'currentPatchVersion'
 
 const progressPause = 500
+
+/** A login brings the customer's own settings. A restart before it is stored would lose it, and so with each further one. */
+const loginSettled = () => when(() => !session.isEntering)
 
 /** Applies the patch that the server offers and restarts the app. Any failure leaves the app unchanged. */
 export class PatchApplier {
@@ -24,6 +28,7 @@ export class PatchApplier {
 
   /** Does nothing when this build can't verify a patch, or when the URL is not on the operator's host. */
   async applyPatch(url: string, version: string): Promise<void> {
+    await loginSettled()
     const { loader, publicKey } = this.module
     if (!url || this.inProgress) return
     if (!loader || !this.module.canApply(url, domainStore.domain))
@@ -46,6 +51,7 @@ export class PatchApplier {
 
   /** Reverts to the bundle that the app shipped with. */
   async deletePatch(): Promise<void> {
+    await loginSettled()
     const { loader } = this.module
     if (!loader || this.inProgress) return
     try {
