@@ -67,7 +67,7 @@ export const groups = {
   Country: {},
   Competition: { sliderFeature: 'sportMenu.display.sport' },
   RacingCompetition: {},
-  LiveChat: {},
+  LiveChat: { plainFeature: 'account.layout.v2' },
   MyBets: {},
   BetSwap: {},
   Social: {},
@@ -122,7 +122,11 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
     ),
     load: async () => (await import('@/sports/tree/RacingCompetitionScreen')).RacingCompetitionScreen,
   },
-  LiveChat: { group: 'LiveChat', load: async () => (await import('@/social/chat/SocialChatRoom')).SocialChatRoom },
+  LiveChat: {
+    group: 'LiveChat',
+    title: 'page.chat_room',
+    load: async () => (await import('@/social/chat/SocialChatRoom')).SocialChatRoom,
+  },
   MyBetsView: { group: 'MyBets', load: async () => (await import('@/mybets/screen/MyBetsScreen')).MyBetsScreen },
   BetSwapAdView: { group: 'BetSwap', load: async () => (await import('@/mybets/betSwap/BetSwapScreen')).BetSwapScreen },
   SocialProfile: {

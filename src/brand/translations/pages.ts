@@ -10,6 +10,7 @@ export const pages = {
   'page.manage_cards': 'Manage Cards',
   'page.marketing_preferences': 'Marketing Preferences',
   'page.social_profile': 'Profile',
+  'page.chat_room': 'Live Match Tracker',
   'page.messages': 'Messages',
   'page.notifications': 'Notifications',
 

@@ -58,7 +58,6 @@ export const social = {
   'social.chats.enter': 'Chat about {name}',
   'social.chats.hide_legs': 'Hide the selections',
 
-  'social.room.tracker': 'Live Match Tracker',
   'social.room.title': 'Live Chat',
   'social.room.more': ' + More',
   'social.room.date': 'date',

@@ -75,8 +75,13 @@ export class Conversation {
     await this.service.connect(userId, accessToken)
     const channel = (await this.getExistingOpenChannel()) ?? (await this.service.createOpenChannel(this.name))
     // Entered first, so that no message falls between the history and the pushes.
+    const before = this.messageList
     await this.service.enter(channel.url)
-    this.add(await this.service.getMessageList(channel))
+    const history = await this.service.getMessageList(channel)
+    const isHeld = ({ messageId }: ChatMessage) => before.some((message) => message.messageId === messageId)
+    // More was missed than the history holds: what came before would seem to be followed by it.
+    const hasGap = history.length > 0 && !history.some(isHeld)
+    this.add(history, hasGap ? this.messageList.filter((message) => !isHeld(message)) : this.messageList)
     return channel
   }
 
@@ -90,8 +95,8 @@ export class Conversation {
   }
 
   /** A message can come three ways: in the history, as a push and as the reply to sending it. */
-  private add(messages: readonly ChatMessage[]): void {
-    const byId = new Map([...this.messageList, ...messages].map((message) => [message.messageId, message]))
+  private add(messages: readonly ChatMessage[], earlier = this.messageList): void {
+    const byId = new Map([...earlier, ...messages].map((message) => [message.messageId, message]))
     const inOrder = [...byId.values()].sort((one, other) => one.messageId - other.messageId)
     this.messages.set(inOrder.slice(-keptMessages))
   }

@@ -16,7 +16,7 @@ import { SocialChatRoomPM } from './SocialChatRoomPM'
 /** Where everybody who has one combination talks, under the scoreboard of its events. */
 export const SocialChatRoom = presenter(SocialChatRoomPM, function SocialChatRoom({ pm }) {
   return (
-    <AccountPage kind="bare" title="social.room.tracker">
+    <AccountPage kind="bare" title="page.chat_room">
       <LoadState
         of={pm.combo}
         errorTitle={Globals.translate('social.room.not_loaded')}
@@ -39,7 +39,7 @@ const Room = observer(function Room({ pm }: { pm: SocialChatRoomPM }) {
             {Globals.translate('social.room.title')}
           </ThemedText>
         </ThemedView>
-        {pm.liveChatHeadMainTitle ? <RoomHeader pm={pm} /> : null}
+        <RoomHeader pm={pm} />
       </PageScrollView>
       {pm.isChatShown && <ChatBox pm={pm} />}
     </PageAboveKeyboard>

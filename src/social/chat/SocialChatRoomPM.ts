@@ -3,6 +3,7 @@ import { Globals } from '@/base/Globals'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
 import { core, type EventNode } from '@/core'
+import { isNotFound } from '@/core/errors'
 import { session } from '@/core/session'
 import { socialApi, socialClassicApi } from '@/net/requests/social'
 import { devWarn } from '@/platform/devWarn'
@@ -17,9 +18,15 @@ interface Combo {
   earliestEventTime: number | undefined
 }
 
+const findCombo = (id: string): ReturnType<typeof socialApi.getSocialCombo> =>
+  socialApi.getSocialCombo(id).catch((error: unknown) => {
+    if (isNotFound(error)) return {}
+    throw error
+  })
+
 /** Null for a combination that does not exist. */
 async function loadCombo(id: string): Promise<Combo | null> {
-  const { selectionIds, earliestEventTime } = id ? await socialApi.getSocialCombo(id) : {}
+  const { selectionIds, earliestEventTime } = id ? await findCombo(id) : {}
   if (!selectionIds?.length) return null
   const { Events } = await socialClassicApi.getSelectionEvents(selectionIds)
   const values = (Events?.event ?? []).map((event) => event.id)

@@ -94,6 +94,20 @@ test('a message that fails returns to the input, and what was missed comes with 
   expect(texts().slice(3)).toEqual(['Missed'])
 })
 
+test('who missed more than the history holds sees no old message before it', async () => {
+  pm = openRoom(comboIds[2])
+  await joined()
+  expect(texts()).toHaveLength(3)
+  sandbox.world.setMaintenance(true)
+  await when(() => !SendBirdAction.getInstance().isOnline)
+  const [room] = roomsNamed(comboIds[2]!)
+  for (let i = 1; i <= 60; i++) sandbox.world.chat.post(room!, `Missed ${i}`, undefined)
+  sandbox.world.setMaintenance(false)
+  await joined()
+  expect([texts().length, texts()[0]]).toEqual([50, 'Missed 11'])
+  room!.messages.splice(3)
+})
+
 test('a message whose reply was lost leaves the input when it appears in the room', async () => {
   pm = openRoom(comboIds[1])
   await joined()
@@ -145,15 +159,20 @@ test('a room that is left while it opens does not disturb the next one', async (
 })
 
 test.each([
-  ['no id', undefined, false, 1],
-  ['an unknown combination', '999999', false, 1],
-  ['a failed request', '1', true, 0],
-])('%s opens no chat', async (_, id, fails, redirects) => {
+  ['no id', undefined, 0, 1],
+  ['an unknown combination', '999999', 0, 1],
+  ['a combination that is gone', '1', 404, 1],
+  ['a failed request', '1', 500, 0],
+])('%s opens no chat', async (_, id, status, redirects) => {
   const navigate = jest.spyOn(Globals, 'navigate').mockImplementation(() => {})
-  if (fails) sandbox.world.forced.add({ request: 'getSocialCombo', times: 1, status: 500 })
+  if (status) sandbox.world.forced.add({ request: 'getSocialCombo', times: 1, status })
   pm = openRoom(id)
   await settled()
-  expect([pm.conversation, pm.combo.hasFailed, navigate.mock.calls.length]).toEqual([undefined, fails, redirects])
+  expect([pm.conversation, pm.combo.hasFailed, navigate.mock.calls.length]).toEqual([
+    undefined,
+    status === 500,
+    redirects,
+  ])
   navigate.mockRestore()
 })
 

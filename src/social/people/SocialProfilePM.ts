@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Resource } from '@/base/Resource'
 import type { PageProps } from '@/base/routeTable'
-import { refusalOf } from '@/core/errors'
+import { isNotFound } from '@/core/errors'
 import { social } from '@/core/social/social'
 import type { SocialBet } from '@/core/social/SocialBet'
 
@@ -11,7 +11,7 @@ export class SocialProfilePM {
   /** Null for a profile that is private or does not exist. */
   readonly account = new Resource((accountId: string) =>
     social.getCurrentAccountById(accountId).catch((error: unknown) => {
-      if (refusalOf(error).code === 'NOT_FOUND') return null
+      if (isNotFound(error)) return null
       throw error
     }),
   )
