@@ -18,7 +18,7 @@ export class SocialAccount {
 
   constructor(
     readonly accountId: string,
-    private readonly profileOf: (record: ProfileRecord) => SocialProfile,
+    private readonly readProfiles: () => (record: ProfileRecord) => SocialProfile,
   ) {
     makeObservable(this, {
       alias: observable,
@@ -37,12 +37,13 @@ export class SocialAccount {
   }
 
   private async load(): Promise<void> {
+    const profileOf = this.readProfiles()
     const reply = readAccountRecord(await request('GET', ['social', 'accounts', this.accountId]))
     if (!reply) throw new NoAnswerError('The reply is not a social account')
     runInAction(() => {
       this.alias = reply.alias ?? undefined
       this.profileImageName = reply.profileImageName ?? undefined
-      this.profile = reply.profile ? this.profileOf(reply.profile) : undefined
+      this.profile = reply.profile ? profileOf(reply.profile) : undefined
       this.socialBetsByComboId = reply.bets.map((bet) => new SocialBet(bet))
       this.comboBoosts = reply.comboBoosts.map(comboBoostOf)
       this.isLoaded = true

@@ -3,7 +3,11 @@ import { config } from '@/core/config'
 import { request } from '@/core/http'
 import { is } from '@/core/wire/checks'
 import { readProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
+import { writable } from '@/core/writable'
 import { devWarn } from '@/platform/devWarn'
+
+/** How often the server has told the outcome of a follow or unfollow. */
+export const follows = writable({ settled: 0 })
 
 /** A customer as the logged-in one sees them. One object per account, so that every list shows a follow at once. */
 export class SocialProfile {
@@ -14,12 +18,18 @@ export class SocialProfile {
   openBetsCount = 0
   recommended = false
   private isFollowedOnServer = false
+  /** The count of `follows` at this profile's last one. */
+  private changedAt = 0
   /** What the customer last asked for, until the server has answered. */
   private requested: boolean | undefined = undefined
   private readonly viewerId = config.accountId
 
   constructor(readonly accountId: string) {
-    makeAutoObservable<this, 'viewerId'>(this, { accountId: false, viewerId: false }, { autoBind: true })
+    makeAutoObservable<this, 'viewerId' | 'changedAt'>(
+      this,
+      { accountId: false, viewerId: false, changedAt: false },
+      { autoBind: true },
+    )
   }
 
   /** Turns at once, and back when the request fails. */
@@ -27,12 +37,15 @@ export class SocialProfile {
     return this.requested ?? this.isFollowedOnServer
   }
 
-  take(record: ProfileRecord): void {
+  /** `askedAt`: the count of `follows` when the record was asked for. One from before a follow doesn't know of it. */
+  take(record: ProfileRecord, askedAt: number): void {
     this.alias = record.alias
-    this.position = record.position ?? 0
-    this.followersCount = record.followersCount ?? 0
+    // Only the leaderboard tells places.
+    this.position = record.position ?? this.position
     this.openBetsCount = record.openBetsCount ?? 0
     this.recommended = record.recommended ?? false
+    if (askedAt < this.changedAt) return
+    this.followersCount = record.followersCount ?? 0
     this.isFollowedOnServer = record.loggedInAccountFollowing ?? false
   }
 
@@ -62,13 +75,18 @@ export class SocialProfile {
   private async reload(): Promise<void> {
     const { profile: record } = await request('GET', ['social', 'accounts', this.accountId])
     const profile = readProfileRecord(record)
-    if (profile) runInAction(() => this.take(profile))
+    if (!profile) return
+    runInAction(() => {
+      this.take(profile, follows.settled)
+      this.changedAt = ++follows.settled
+    })
   }
 
   private async send(isFollowing: boolean): Promise<void> {
     const { followersCount } = await request(isFollowing ? 'PUT' : 'DELETE', ['social', 'follows', this.accountId])
     runInAction(() => {
       this.isFollowedOnServer = isFollowing
+      this.changedAt = ++follows.settled
       if (is.number(followersCount)) this.followersCount = followersCount
     })
   }

@@ -6,7 +6,7 @@ import { listOf, type Reader } from '@/core/wire/readers'
 import { readFeedEntryRecord, readFeedRecord, readProfileRecord, type ProfileRecord } from '@/core/wire/wireSocial'
 import { SocialAccount } from './SocialAccount'
 import { comboBoostOf, SocialBet, type ComboBoost } from './SocialBet'
-import { SocialProfile } from './SocialProfile'
+import { follows, SocialProfile } from './SocialProfile'
 
 export interface FeedEntry {
   profile: SocialProfile
@@ -23,17 +23,21 @@ class Directory {
   private readonly profiles = new Map<string, SocialProfile>()
 
   accountOf(id: string): SocialAccount {
-    const account = this.accounts.get(id) ?? new SocialAccount(id, this.profileOf)
+    const account = this.accounts.get(id) ?? new SocialAccount(id, this.readProfiles)
     this.accounts.set(id, account)
     return account
   }
 
-  profileOf = (record: ProfileRecord): SocialProfile => {
-    const id = String(record.accountId)
-    const profile = this.profiles.get(id) ?? new SocialProfile(id)
-    this.profiles.set(id, profile)
-    profile.take(record)
-    return profile
+  /** Call it before the request whose records the result takes. */
+  readProfiles = (): ((record: ProfileRecord) => SocialProfile) => {
+    const askedAt = follows.settled
+    return (record) => {
+      const id = String(record.accountId)
+      const profile = this.profiles.get(id) ?? new SocialProfile(id)
+      this.profiles.set(id, profile)
+      profile.take(record, askedAt)
+      return profile
+    }
   }
 }
 
@@ -79,7 +83,7 @@ export const social = {
   },
 
   async getProfiles(list: ProfileList): Promise<SocialProfile[]> {
-    const { profileOf } = directory()
+    const profileOf = directory().readProfiles()
     const { profiles } = await request('GET', ['social', list])
     return entriesOf(profiles, readProfileRecord).map(profileOf)
   },
@@ -90,7 +94,7 @@ export const social = {
   },
 
   async getFeedPage(feedId: string, from: number): Promise<{ entries: FeedEntry[]; more: boolean }> {
-    const { profileOf } = directory()
+    const profileOf = directory().readProfiles()
     const reply = await request('GET', ['social', 'feeds', feedId], { query: { from } })
     const entries = entriesOf(reply.entries, readFeedEntryRecord).map(({ profile, bet, comboBoost }) => ({
       profile: profileOf(profile),

@@ -1,4 +1,5 @@
 import { makeAutoObservable, reaction } from 'mobx'
+import { onLongAbsence } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { session } from '@/core/session'
 import { social } from '@/core/social/social'
@@ -21,11 +22,9 @@ export class ChatRoomWidgetPM {
   }
 
   mount() {
-    return reaction(
-      () => session.accountId,
-      (accountId) => accountId && void this.account.load(accountId),
-      { fireImmediately: true },
-    )
+    const load = () => (session.accountId ? this.account.load(session.accountId) : undefined)
+    const stops = [reaction(() => session.accountId, load, { fireImmediately: true }), onLongAbsence.add(load)]
+    return () => stops.forEach((stop) => stop())
   }
 
   onClickMore(id: string): void {

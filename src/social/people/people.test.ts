@@ -1,14 +1,17 @@
 import type { Sandbox } from '@sandbox/server'
+import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
+import { onLongAbsence } from '@/base/lifecycle'
 import { overrideFeatures } from '@/config/features'
 import { social } from '@/core/social/social'
 import { segmentStore } from '@/net/segmentStore'
 import { loginStore } from '@/session/login/loginStore'
 import { displayPreferencesStore } from '@/session/preferences/displayPreferencesStore'
-import { password, settled } from '@/session/test/server'
+import { holdAnswer, password, settled } from '@/session/test/server'
 import { socialAvatarStore } from '@/social/avatar/socialAvatarStore'
 import { FeedsWidget } from '@/social/feeds/FeedsWidget'
 import { closeSocialServer, memberOf, openSocialServer } from '@/social/test/socialServer'
+import { ProfilesWidget } from './ProfilesWidget'
 import { SocialProfilePM } from './SocialProfilePM'
 
 jest.mock('@/platform/secureStorage')
@@ -44,6 +47,19 @@ test('a follow shows at once in every list, turns back when it fails, and is not
   expect((await leader()).loggedInAccountFollowing).toBe(false)
 })
 
+test('a list from before a follow does not turn it back, and one without places leaves them', async () => {
+  await logIn('jo')
+  const sam = await leader()
+  const { position } = sam
+  const release = holdAnswer('recommended')
+  const late = social.getProfiles('recommended')
+  await sam.follow()
+  await release()
+  expect((await late)[0]).toBe(sam)
+  expect([sam.loggedInAccountFollowing, position, sam.position]).toEqual([true, 1, 1])
+  await sam.unFollow()
+})
+
 test('a follow whose reply is lost is told as it is', async () => {
   await logIn('jo')
   const sam = await leader()
@@ -75,6 +91,32 @@ test('a feed loads page by page, keeps its pages during a visit, and starts over
   expect(socialFeeds.value).toBeUndefined()
   await selecting
   expect(socialFeeds.value?.every(({ comboBoost }) => comboBoost)).toBe(true)
+})
+
+test('the feed of the followed fills with the first of them, and lists load again after a long absence', async () => {
+  await logIn('jo')
+  const widget = new FeedsWidget()
+  const people = new ProfilesWidget('leaderboard')
+  await Promise.all([widget.fetch(), people.fetch()])
+  await widget.onFeedSelected('2')
+  expect(widget.socialFeeds.value).toEqual([])
+  const sam = await leader()
+  await sam.follow()
+  await when(() => widget.socialFeeds.value?.[0]?.profile === sam)
+
+  const asked = [jest.spyOn(social, 'getFeedPage'), jest.spyOn(social, 'getProfiles')]
+  const counts = () => asked.map(({ mock }) => mock.calls.length)
+  await onLongAbsence.run()
+  expect(counts()).toEqual([1, 1])
+  appStore.navRef.current = { show() {} }
+  appStore.navigate('MyBetsView')
+  await onLongAbsence.run()
+  expect(counts()).toEqual([1, 1])
+  appStore.goBack()
+  await Promise.all([widget.fetch(), people.fetch()])
+  await Promise.all([widget.fetch(), people.fetch()])
+  expect(counts()).toEqual([2, 2])
+  await sam.unFollow()
 })
 
 test('a profile made private in the preferences is shown to its owner only', async () => {
