@@ -12,8 +12,8 @@ import { isUsedUp } from './comboBoost'
 /** A bet does not wait longer for the social service. */
 const checkTimeout = 3000
 
-/** The copied bet whose boost was on the slip at the last press. */
-let promisedBetId: number | undefined
+/** The copied bet whose boost was on the slip at the last press, and the lowest payout that can hold the boost. */
+let promised: { betId: number; leastPayout: number } | undefined
 
 /**
  * After a bet was copied, its boost's claims can run out, or the customer uses theirs on another device. The server then
@@ -31,33 +31,39 @@ export function guardComboBoosts(): void {
 async function findLostBoost(): Promise<string> {
   const { betslip } = core
   const { copiedBet, comboBoost } = betslip
-  const stake = betslip.betslip.parlay?.stakeCents ?? 0
-  if (!copiedBet?.boost || !comboBoost || !stake || stake < toCents(comboBoost.minStake)) {
-    promisedBetId = undefined
+  const { parlay } = betslip.betslip
+  if (!copiedBet?.boost || !comboBoost || !parlay?.stakeCents || parlay.stakeCents < toCents(comboBoost.minStake)) {
+    promised = undefined
     return ''
   }
 
   const { boost, ...unboosted } = copiedBet
-  promisedBetId = Number(copiedBet.referredBetId)
+  const betId = Number(copiedBet.referredBetId)
+  // Half of the boost, as the server may round it, or the price may move a little.
+  promised = { betId, leastPayout: parlay.payout + parlay.bonusAmount / 2 }
   const poster = await within(
     checkTimeout,
     social.getCurrentAccountById(boost.posterId).catch(() => undefined),
   )
   const current = poster?.comboBoosts.find(({ id }) => id === String(copiedBet.comboBoostId))
-  const copies = poster?.socialBetsByComboId.find(({ _openBet }) => Number(_openBet.id) === promisedBetId)
+  const copies = poster?.socialBetsByComboId.find(({ _openBet }) => Number(_openBet.id) === betId)
   // On another device, perhaps.
   const isOwnClaim = copies?._openBet.comboRebetAccounts.includes(session.accountId)
   if (!current || !(isUsedUp(current) || isOwnClaim) || betslip.copiedBet !== copiedBet) return ''
-  promisedBetId = undefined
+  promised = undefined
   // The boost's id stays, so that a repeat of an unanswered request is still the same request.
   betslip.copiedBet = unboosted
   return Globals.translate('social.boost.ran_out')
 }
 
 function reportMissingBoost(placed: typeof placeBetStore.successBets): void {
-  const copy = placed.find(({ referredBetId }) => promisedBetId !== undefined && referredBetId === promisedBetId)
-  if (!copy) return
-  promisedBetId = undefined
-  if (!copy.potentialBonusWinnings && session.isLoggedIn)
+  const copy = placed.find(({ referredBetId }) => promised && referredBetId === promised.betId)
+  if (!copy || !promised) return
+  const { leastPayout } = promised
+  promised = undefined
+  // Some servers raise the price itself, and name no winnings from the boost.
+  const payout = Math.max(copy.potentialPayout, copy.potentialTotalPayout)
+  const isBoosted = copy.potentialBonusWinnings > 0 || !payout || payout >= leastPayout
+  if (!isBoosted && session.isLoggedIn)
     showAlert(Globals.translate('betslip.betslip'), Globals.translate('social.boost.missed'))
 }

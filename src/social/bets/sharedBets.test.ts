@@ -3,6 +3,7 @@ import { payoutOf } from '@sandbox/world/bets/amounts'
 import type { Combo } from '@sandbox/world/social/SharedBets'
 import { runInAction, when } from 'mobx'
 import { placeBetStore } from '@/betslip/placeBetStore'
+import type { AcceptedBet } from '@/betslip/placedBets'
 import { selectionController } from '@/betslip/selectionController'
 import { core } from '@/core'
 import { boostedValue } from '@/core/bets/comboBoost'
@@ -148,6 +149,25 @@ describe('copying', () => {
     await settled()
     expect([placeBetStore.successBets.length, answerAlerts()]).toEqual([1, alerts])
     boost.maxBetCount = maxBetCount
+  })
+
+  test.each([
+    ['raised the price', 'jo', (boosted: number) => boosted, []],
+    ['did not', 'empty', (_: number, plain: number) => plain, [expect.stringMatching(/placed without it/)]],
+  ])('a server that names no winnings from a boost and %s', async (_, username, payoutOf, alerts) => {
+    await logIn(username)
+    const { bet, comboBoost } = boosted
+    new SocialBetCardPM({ bet: bet!, comboBoosts: [comboBoost!] }).addToBetslip()
+    betslip.betslip.parlay!.onStakeChange('10')
+    const potentialTotalPayout = payoutOf(betslip.totalBonusPayout, betslip.totalPayout)
+    await betslip.beforePlaceBet!()
+    runInAction(() => {
+      const copy = { referredBetId: Number(bet!._openBet.id), potentialBonusWinnings: 0, potentialTotalPayout }
+      placeBetStore.successBets = [{ ...copy, potentialPayout: potentialTotalPayout } as AcceptedBet]
+    })
+    await settled()
+    expect(answerAlerts()).toEqual(alerts)
+    placeBetStore.closeReceipt()
   })
 
   test('a boosted copy is paid what the slip and the receipt show, once', async () => {
