@@ -41,6 +41,33 @@ journey('a copied bet stays whole when an earlier one on its leg is accepted mea
 })
 
 journey(
+  'a chat with support goes on when it is opened again, but not after the logout',
+  async (phone) => {
+    await phone.launch('alex')
+    const [{ openSupportChat }, { supportChatStore }, { loginStore }] = await Promise.all([
+      import('@/base/modalSlots'),
+      import('@/social/support/supportChatStore'),
+      import('@/session/login/loginStore'),
+    ])
+    const secret = 'My withdrawal of $613.57'
+    openSupportChat()
+    await phone.webView.fill('Message', secret)
+    await phone.webView.press('Send')
+    await phone.webView.see(secret)
+    supportChatStore.onClose()
+    await phone.until(() => !phone.webView.url, 'the chat to close')
+    openSupportChat()
+    await phone.webView.see(secret)
+    await loginStore.logout()
+    await phone.until(() => !phone.webView.url, 'the chat to close')
+    openSupportChat()
+    const { ownerDocument } = await phone.webView.see(/I am the automatic assistant/)
+    expect(ownerDocument.body.textContent).not.toContain(secret)
+  },
+  { world: { profile: 'chat-ada' } },
+)
+
+journey(
   'the support bot hands the customer to an agent',
   async (phone) => {
     await phone.launch()

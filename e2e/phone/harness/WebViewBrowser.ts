@@ -34,7 +34,10 @@ const keptCookies = new CookieJar()
 /** By origin: what pages have stored on the device. */
 const keptStorage = new Map<string, [string, string][]>()
 
-export const clearWebStorage = () => keptStorage.clear()
+export function clearWebStorage(): void {
+  keptStorage.clear()
+  keptCookies.removeAllCookiesSync()
+}
 
 /** The engine behind the web view's double: it loads pages from the sandbox into jsdom and runs their scripts. */
 export class WebViewBrowser {
@@ -90,8 +93,8 @@ export class WebViewBrowser {
         window.ReactNativeWebView = {
           postMessage: (data: string) => setImmediate(this.events.onMessage, data, url),
         }
-        for (const [key, value] of keptStorage.get(window.location.origin) ?? [])
-          window.localStorage.setItem(key, value)
+        const kept = this.options.keepsStorage ? keptStorage.get(window.location.origin) : undefined
+        for (const [key, value] of kept ?? []) window.localStorage.setItem(key, value)
         this.addCamera(window)
         this.events.onDocumentStart()
         window.addEventListener('load', () => setImmediate(() => isOpen(window) && this.events.onLoad(url)))

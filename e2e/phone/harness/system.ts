@@ -132,8 +132,7 @@ export function installSystem(): void {
   })
   Object.assign(PermissionsAndroid, { request: async () => 'granted', check: async () => true })
   // The app's own native module.
-  if (Platform.OS === 'android')
-    Object.assign(globalThis.expo.modules, { WebStorage: { clear: async () => node.clearWebStorage() } })
+  Object.assign(globalThis.expo.modules, { WebStorage: { clear: async () => node.clearWebStorage() } })
   // The preset's returns no promise.
   Object.assign(Image, {
     async getSize(_uri: string, report?: (width: number, height: number) => void) {

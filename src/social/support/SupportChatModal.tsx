@@ -35,7 +35,7 @@ function ChatModal({ isOpen, onClose, page }: { isOpen: boolean; onClose: () => 
     <ModalBase isOpen={isOpen} onClose={onClose} title={title}>
       <AboveKeyboard>
         <ThemedView style={[styles.body, { paddingBottom: bottom }]}>
-          {isOpen && (page ? <WebView source={sourceOf(page)} title={title} /> : <ActivitySpinner />)}
+          {isOpen && (page ? <WebView source={sourceOf(page)} title={title} keepsStorage /> : <ActivitySpinner />)}
         </ThemedView>
       </AboveKeyboard>
     </ModalBase>

@@ -1,9 +1,11 @@
 import { randomUUID } from 'expo-crypto'
 import { useEffect, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { WebView as NativeWebView } from 'react-native-webview'
+import { session } from '@/core/session'
 import { pageBridgeScript, scriptLiteral } from '@/core/wire/pageBridge'
 import { activity } from '@/platform/input/activity'
 import { addBackKeyHandler } from '@/platform/input/backKey'
+import { clearWebStorage, keepsInOrdinaryView } from '@/platform/webStorage'
 import { PageChannel } from './PageChannel'
 import { saveDownload } from './saveDownload'
 import type { PageFrameProps } from './webViewTypes'
@@ -32,8 +34,8 @@ const replacePage = (url: string, html: string) => `
 
 /** The device's web view. Features use `WebView`. */
 export function PageFrame(props: PageFrameProps) {
-  const { source, title, injectedScript, allowsCamera, isTransparent, phoneOptions, onAnswer, onLoad, onError, ref } =
-    props
+  const { source, title, injectedScript, allowsCamera, isTransparent, keepsStorage, phoneOptions, ref } = props
+  const { onAnswer, onLoad, onError } = props
   const view = useRef<NativeWebView<object>>(null)
   const [channel] = useState(() => new PageChannel(source, randomUUID(), props))
   useLayoutEffect(() => channel.setHandlers(props))
@@ -59,6 +61,12 @@ export function PageFrame(props: PageFrameProps) {
       run(atOrigin(`${receiver}?.(${scriptLiteral(message)})`))
     },
   }))
+
+  useEffect(() => {
+    const isCurrent = session.mark()
+    // A page that was open at the logout may have written after all had been deleted.
+    return () => void (isCurrent() || clearWebStorage())
+  }, [])
 
   const [isFullscreen, setFullscreen] = useState(false)
   useEffect(() => {
@@ -109,7 +117,7 @@ export function PageFrame(props: PageFrameProps) {
       onTouchStart={activity.report}
       mediaCapturePermissionGrantType={allowsCamera ? 'prompt' : 'deny'}
       // Cookies would outlast the customer's logout.
-      incognito
+      incognito={!(keepsStorage && keepsInOrdinaryView)}
       allowsInlineMediaPlayback
       allowsFullscreenVideo
       setSupportMultipleWindows={false}

@@ -48,6 +48,8 @@ export interface WebViewProps {
   allowsCamera?: boolean
   /** The app's black shows where the page sets no background. Other pages may count on a browser's white. */
   isTransparent?: boolean
+  /** What the page stores lasts until the logout, so that a conversation goes on when it is opened again. */
+  keepsStorage?: boolean
   /** A payment provider's page: in a browser it may open Apple Pay and Google Pay, and its frames may lead it on. */
   isCheckout?: boolean
   phoneOptions?: Pick<
