@@ -113,8 +113,8 @@ const liveAgent = `
     maximize: () => ${showConversation}('Live Chat', 'Hello' + (customer.name ? ' ' + customer.name : '') + '! An agent is here for you.', localStorage),
   }
   const widget = window.LiveChatWidget
-  widget.call = (command, value) => commands[command] && commands[command](value)
-  for (const waiting of widget.queue.splice(0)) widget.call(...waiting)`
+  widget._h = (method, [command, value]) => method === 'call' && commands[command] && commands[command](value)
+  if (typeof window.__lc.license === 'number') for (const waiting of widget._q.splice(0)) widget._h(...waiting)`
 
 function nameIn(fields: string): string {
   const form = parseJson(fields)

@@ -32,12 +32,16 @@ ${script}
 </script></body></html>`,
 })
 
-/** Defines `loadLiveChat()`. Calls to the widget wait in a queue until its script is there. */
+/** Defines `loadLiveChat()`, the service's public snippet. Calls wait in `_q` until its script is there and sets `_h`. */
 function liveChatLoader(licence: string | number | undefined): string {
   const url = providerUrl(Globals.Features('livechat.livechatinc.scriptUrl'), '/chat/tracking.js')
   return `function loadLiveChat() {
   if (window.LiveChatWidget) return
-  window.LiveChatWidget = { license: ${scriptLiteral(licence)}, queue: [], call(...call) { this.queue.push(call) } }
+  window.__lc = { license: ${scriptLiteral(Number(licence))} }
+  const widget = { _q: [], _h: null, _v: '2.0' }
+  const tell = (...call) => (widget._h ? widget._h(...call) : widget._q.push(call))
+  for (const name of ['on', 'once', 'off', 'get', 'call']) widget[name] = (...values) => tell(name, values)
+  window.LiveChatWidget = widget
   loadScript(${scriptLiteral(url)})
 }`
 }
