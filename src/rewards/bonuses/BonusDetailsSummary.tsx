@@ -1,21 +1,14 @@
-import { observer } from 'mobx-react-lite'
 import { Globals } from '@/base/Globals'
-import type { Entitlement } from '@/betslip/bonuses/Entitlement'
+import { presenter } from '@/ui/binding/presenter'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText, ThemedView } from '@/ui/theme/themed'
+import { BonusDetailsSummaryPM } from './BonusDetailsSummaryPM'
 import { BonusProgressBar } from './BonusProgressBar'
-import { bonusSummary, type SummaryField } from './bonusSummary'
-
-interface BonusDetailsSummaryProps {
-  entitlement: Entitlement
-  /** Hides the amount and how to qualify. */
-  minimal?: boolean
-}
+import type { SummaryField } from './bonusSummary'
 
 /** The dates, texts and conditions of one of the account's bonuses. */
-export const BonusDetailsSummary = observer(function BonusDetailsSummary(props: BonusDetailsSummaryProps) {
-  const { entitlement, minimal } = props
-  const { summary, progress } = bonusSummary(entitlement.data)
+export const BonusDetailsSummary = presenter(BonusDetailsSummaryPM, function BonusDetailsSummary({ pm, minimal }) {
+  const { summary, progress } = pm.summary
   return (
     <ThemedView style={styles.summary}>
       <Field field={summary.get('optInDate')} />

@@ -14,11 +14,12 @@ import { rowDetails, titleText } from './MyBonusesModel'
 
 interface BonusRowProps {
   entitlement: Entitlement
-  /** Set for a bonus that is being wagered. */
-  onCancel: (() => void) | undefined
+  isWagered: boolean
+  onCancel: (code: string) => void
 }
 
-export const BonusRow = observer(function BonusRow({ entitlement, onCancel }: BonusRowProps) {
+export const BonusRow = observer(function BonusRow({ entitlement, isWagered, onCancel }: BonusRowProps) {
+  const { bonusCode } = entitlement.bonus
   return (
     <Card>
       <CollapsiblePanel
@@ -46,16 +47,19 @@ export const BonusRow = observer(function BonusRow({ entitlement, onCancel }: Bo
         )}
       />
       {/* Outside the header, which is a button itself. */}
-      {onCancel && (
+      {isWagered && (
         <ThemedView style={styles.wagering}>
           <BonusWageringBar entitlement={entitlement} />
-          <Button
-            label={Globals.translate('forms.cancel')}
-            kind="quiet"
-            busy={promotionsStore.cancelling.isRunning}
-            onPress={onCancel}
-            style={styles.cancel}
-          />
+          {/* The request names the bonus by its code. */}
+          {bonusCode ? (
+            <Button
+              label={Globals.translate('forms.cancel')}
+              kind="quiet"
+              busy={promotionsStore.cancelling.isRunning}
+              onPress={() => onCancel(bonusCode)}
+              style={styles.cancel}
+            />
+          ) : null}
         </ThemedView>
       )}
     </Card>

@@ -105,10 +105,11 @@ export function titleText({ type, bonus }: Entitlement): string {
 /** The pairs on the second line of a bonus's row. */
 export function rowDetails(entitlement: Entitlement): [label: string, value: string][] {
   const { bonus, data, amount, bonusValidityDate } = entitlement
+  const paid = data.freebetStakeOverride || amount
   const dateOf = (time: number) => (time > 0 ? displayTime(time).format(Globals.Features('dateFormat')) : '')
   const details: [string, string][] = [
     [Globals.translate('bonuses.code'), bonus.bonusCode.toUpperCase()],
-    [`${Globals.translate('forms.amount')}:`, amount || bonus.freebet?.bonusStakes.length ? formatMoney(amount) : ''],
+    [`${Globals.translate('forms.amount')}:`, paid || bonus.freebet?.bonusStakes.length ? formatMoney(paid) : ''],
     isHistoric(entitlement)
       ? [Globals.translate('bonus_tile.activated'), dateOf(Number(data.optInTime))]
       : [`${Globals.translate('bonus.expires')}:`, dateOf(bonusValidityDate.getTime())],

@@ -63,11 +63,8 @@ const BonusList = observer(function BonusList({ pm, tab }: { pm: MyBonusesModel;
             <BonusRow
               key={`${entitlement.data.accountBonusId}_${index}`}
               entitlement={entitlement}
-              onCancel={
-                tab === 'active' && entitlement.turnoverBonus && entitlement.bonus.bonusCode
-                  ? () => pm.onCancelBonusPopup(entitlement.bonus.bonusCode)
-                  : undefined
-              }
+              isWagered={tab === 'active' && entitlement.turnoverBonus}
+              onCancel={pm.onCancelBonusPopup}
             />
           ))
         )}

@@ -28,7 +28,10 @@ const amountIn = (list: readonly Money[] = []) => list.find((money) => money.cur
 
 const money = (amount: number | undefined) => (amount ? formatMoney(amount) : '')
 
-const nodeNames = (path: string) => tree.getNodeName(path.split(':').at(-1) ?? '')
+const nodeName = (path: string) => tree.getNodeName(path.split(':').at(-1) ?? '')
+
+/** By path. */
+type PlaceNames = ReadonlyMap<string, string>
 
 /** Pre-match, in play, or both; empty when the rules don't say. */
 function playNames({ prematch, inplay }: BonusRule): string {
@@ -36,11 +39,13 @@ function playNames({ prematch, inplay }: BonusRule): string {
   return names.filter(Boolean).join(' & ')
 }
 
-function conditions(rules: BonusRule | undefined) {
+function conditions(rules: BonusRule | undefined, names?: PlaceNames) {
   if (!rules) return []
   const { minStakes, minOdds = 0, maxOdds = 0, betTypes = [], paths = [], pathNames } = rules
   const odds = (decimal: number) => (decimal > 1 ? oddsConverter.convertDecimalTo(decimal) : '')
-  const places = pathNames?.length ? pathNames.map((name) => name.split('>').at(-1)) : paths.map(nodeNames)
+  const places = pathNames?.length
+    ? pathNames.map((name) => name.split('>').at(-1))
+    : paths.map((path) => nodeName(path) || names?.get(path))
   return [
     { label: 'bonus.title.minStake', value: money(amountIn(minStakes)) },
     { label: 'bonus.title.minOdds', value: odds(minOdds) },
@@ -69,12 +74,21 @@ function qualifying({ depositBonus }: BonusRecord): string[] {
   ].filter(Boolean)
 }
 
-/** A bonus's texts by field name; empty fields are omitted. */
-export function bonusSummary(entitlement: Entitlement): BonusSummary {
+const rulesOf = (bonus: BonusRecord) => bonus.freebet ?? bonus.oddsBoost ?? bonus.losingMultipleInsurance
+const qualificationOf = (bonus: BonusRecord) => bonus.freebetEntitlement ?? bonus.genericBonusEntitlement
+
+/** The paths to events that are not loaded. */
+export const unknownPlaces = (bonus: BonusRecord): string[] =>
+  [rulesOf(bonus), qualificationOf(bonus)]
+    .flatMap((rules) => (rules?.pathNames?.length ? [] : (rules?.paths ?? [])))
+    .filter((path) => path.split(':').length > 3 && !nodeName(path))
+
+/** A bonus's texts by field name; empty fields are omitted. `names`: of the places that are not in the sports tree. */
+export function bonusSummary(entitlement: Entitlement, names?: PlaceNames): BonusSummary {
   const { bonus, optInTime, initialAmount, freebetStakeOverride } = entitlement
   const { initialQualifyingStake: depositGoal = 0, qualifyingStakeMetPercentage: completionPercent = 0 } = entitlement
-  const qualification = bonus.freebetEntitlement ?? bonus.genericBonusEntitlement
-  const rules = conditions(bonus.freebet ?? bonus.oddsBoost ?? bonus.losingMultipleInsurance)
+  const qualification = qualificationOf(bonus)
+  const rules = conditions(rulesOf(bonus), names)
   const description = bonus.bonusDescriptions?.find(({ locale }) => locale === 'en')?.text
   const fields: Record<string, SummaryField> = {
     optInDate: { value: dated('bonus.summary.opted_in', optInTime) },
@@ -83,7 +97,7 @@ export function bonusSummary(entitlement: Entitlement): BonusSummary {
       value: [money(initialAmount || freebetStakeOverride || amountIn(bonus.freebet?.bonusStakes))].filter(Boolean),
     },
     entitlementDetails: { label: translate('bonus.summary.how_to_qualify'), value: qualifying(bonus) },
-    entitlementConditions: { value: conditions(qualification) },
+    entitlementConditions: { value: conditions(qualification, names) },
     details: { label: translate('bonus.summary.your_bonus'), value: [description || bonus.name || ''].filter(Boolean) },
     // For a bonus that has to be earned first, the rules are the reward's.
     conditions: { value: qualification ? [] : rules },

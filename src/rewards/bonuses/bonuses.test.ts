@@ -1,4 +1,5 @@
 import type { Sandbox } from '@sandbox/server'
+import { when } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Entitlement } from '@/betslip/bonuses/Entitlement'
 import { promotionsStore } from '@/betslip/bonuses/promotionsStore'
@@ -8,6 +9,7 @@ import { takeServerDate } from '@/core/serverTime'
 import { readEntitlement } from '@/core/wire/wireBonuses'
 import { loginStore } from '@/session/login/loginStore'
 import { answerAlerts, holdAnswer, openServer, password, settled } from '@/session/test/server'
+import { BonusDetailsSummaryPM } from './BonusDetailsSummaryPM'
 import { expiryOf, toEntitlement, type BonusInput } from './bonusInput'
 import { bonusCardData } from './cards/bonusCardData'
 import { BonusDetailsModel } from './details/BonusDetailsModel'
@@ -96,6 +98,17 @@ test('the details list the rules in the customer’s odds format, and every path
     'Max. Total Odds': '-',
     'Sport, Competition, Event': 'Gulls @ Tides',
   })
+})
+
+test('a bonus for one event names it, though no page has loaded the event, and its row has the overridden amount', async () => {
+  jest.spyOn(core.sports, 'getEvents').mockResolvedValueOnce([{ name: 'Gulls @ Tides' }] as EventNode[])
+  const bonus = { depositBonus: {}, losingMultipleInsurance: { paths: ['1:2:3:999'] } }
+  const entitlement = new Entitlement(readEntitlement({ bonus, initialAmount: 5, freebetStakeOverride: 7 })!)
+  const pm = new BonusDetailsSummaryPM({ entitlement })
+  pm.update({ entitlement })
+  const place = () => pm.summary.summary.get('conditions')?.value.at(-1)
+  await when(() => place() !== undefined)
+  expect([place(), rowDetails(entitlement)]).toMatchObject([{ value: 'Gulls @ Tides' }, [['AMOUNT:', '$7.00']]])
 })
 
 test('a claim link opens the claim tab with its code, and a lost reply still ends in the true result', async () => {

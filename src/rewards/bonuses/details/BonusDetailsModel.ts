@@ -9,6 +9,7 @@ import type { Money } from '@/core/wire/readers'
 import { type BonusRule } from '@/core/wire/wireBonuses'
 import { devWarn } from '@/platform/devWarn'
 import { amountIn, expiryOf, isHistoric, toEntitlement, type BonusInput } from '@/rewards/bonuses/bonusInput'
+import { placeName } from '@/rewards/bonuses/placeName'
 
 export interface BonusDetailsProps {
   data: BonusInput
@@ -147,16 +148,10 @@ export class BonusDetailsModel {
     this.showTerms = !this.showTerms
   }
 
-  /** A path is up to four ids: sport, two levels of the tree, event. */
   private async addPath(path: string): Promise<void> {
-    const [sportId = '', first = '', second = '', eventId] = path.split(':')
-    const { tree, getEvents } = core.sports
-    const names = [tree.getSportById(sportId), tree.getNodeById(first), tree.getNodeById(second)].map(
-      (node) => node?.name,
-    )
     try {
-      if (eventId) names.push((await getEvents({ filters: [{ field: 'id', values: [eventId] }] }))[0]?.name)
-      runInAction(() => this.eventName.push(names.filter(Boolean).join(', ')))
+      const name = await placeName(path)
+      runInAction(() => this.eventName.push(name))
     } catch (error) {
       devWarn('The event of a bonus was not loaded', error)
     }
