@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event'
 import { action, runInAction } from 'mobx'
 import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
+import { betslipStore } from '@/betslip/betslipStore'
 import { enUs } from '@/brand/translations/enUs'
 import { overrideFeatures } from '@/config/features'
 import { core } from '@/core'
@@ -80,6 +81,8 @@ test('a login leads back to where the session has ended, unless the visitor has 
   expect(pageAfterLogin(() => {})).toEqual([true, 'DEPOSIT_VIEW'])
   expect(pageAfterLogin(() => appStore.navigate('PASSWORD_RESET'))).toEqual([true, 'DEPOSIT_VIEW'])
   expect(pageAfterLogin(() => appStore.navigate('HELP'))).toEqual([false, 'HELP'])
+  expect(pageAfterLogin(() => betslipStore.openAndNavigate('open'))).toEqual([false, '/home'])
+  act(() => betslipStore.toggleBetslipModal(false))
   expect(pageAfterLogin(core.betslip.onToggleBetslip)).toEqual([false, '/home'])
 })
 

@@ -3,6 +3,7 @@ import { appStore, type Visit } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import { isForVisitors } from '@/base/routeTable'
 import { openRegistration } from '@/base/webToAppRoute'
+import { betslipStore } from '@/betslip/betslipStore'
 import { core } from '@/core'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -39,7 +40,7 @@ export function goHomeAfterLogout(): () => void {
       const home = appStore.visit.opening
       // Who asks for a new password is still on their way to the login.
       const hasLeft = ({ opening, routeName }: Visit) => opening !== home && !isForVisitors(routeName)
-      const hasGoneOn = () => hasLeft(appStore.visit) || core.betslip.isOpen
+      const hasGoneOn = () => hasLeft(appStore.visit) || core.betslip.isOpen || betslipStore.showModal
       // The next login then no longer leads back to where the session has ended.
       when(() => accountStore.isValidSession || hasGoneOn(), loginStore.giveUp)
     },
