@@ -20,8 +20,8 @@ export function start(): void {
   openBetslip.fill((tab) => (tab ? betslipStore.openAndNavigate(tab) : betslipStore.navigateToBetslipModal()))
   loadSlipBonuses.fill(loadBonuses)
   core.betslip.onPlaceBetCallback = placeBetStore.takeOutcome
-  // The slip stays open beneath the login, unless that leads to the page for a new password.
-  core.betslip.onLogInCallback = () => openLogin(betslipStore.openSlip)
+  // The open slip stays beneath the login, unless that leads to the page for a new password. A quick bet needs no slip.
+  core.betslip.onLogInCallback = () => openLogin(core.betslip.isOpen ? betslipStore.openSlip : undefined)
   core.betslip.explainRefusal = (reason) =>
     reason === 'NOT_REGISTERED_ACCOUNT' && registrationProgress.isInReview
       ? Globals.translate('header.banner.manual_review')

@@ -31,9 +31,10 @@ afterAll(() => sandbox.close())
 const logIn = (name: string) => loginStore.login(name, password)
 const customer = () => accountStore.account?.username
 
-/** Feature overrides by path, on top of the brand's and the server's. */
+/** Feature overrides by path, on top of the brand's, the server's and earlier ones. */
 function setFeatures(values: Record<string, unknown>): void {
-  const read = Globals.Features
+  const { Features } = Globals
+  const read = (jest.isMockFunction(Features) && (Features.getMockImplementation() as typeof Features)) || Features
   const changed = (path: Parameters<typeof read>[0]) => (Object.hasOwn(values, path) ? values[path] : read(path))
   jest.spyOn(Globals, 'Features').mockImplementation(changed as typeof read)
 }
