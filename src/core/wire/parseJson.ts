@@ -10,13 +10,13 @@ export function parseJson(text: string): unknown {
 /** Where a number of so many digits may begin. Most texts have none, and searching them costs little beside parsing. */
 const longNumber = /(?:^|[:[,])\s*-?\d{16}/
 
-/** Whole texts, so that nothing within them is taken for a number. Short numbers would double the time. */
-const textOrLongNumber = /"[^"\\]*(?:\\.[^"\\]*)*"|(?<![\d.eE+-])-?\d{16,}(?![\d.eE])/g
+/** Whole texts, so that nothing within them is taken for a number, and numbers that may be too long. */
+const textOrLongNumber = /"[^"\\]*(?:\\.[^"\\]*)*"|[\d.eE+-]{16,}/g
 
-const isExact = (token: string) => token.startsWith('"') || Number.isSafeInteger(Number(token))
+const isTooLong = (token: string) => /^-?\d+$/.test(token) && !Number.isSafeInteger(Number(token))
 
 /** Also keeps ids with more digits than a number holds, as texts. */
 export const parseReply = (text: string): unknown =>
   parseJson(
-    longNumber.test(text) ? text.replace(textOrLongNumber, (token) => (isExact(token) ? token : `"${token}"`)) : text,
+    longNumber.test(text) ? text.replace(textOrLongNumber, (token) => (isTooLong(token) ? `"${token}"` : token)) : text,
   )
