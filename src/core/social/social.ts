@@ -93,9 +93,10 @@ export const social = {
     return entriesOf(feeds, readFeedRecord).map(({ id, name }) => ({ id: String(id), name }))
   },
 
-  async getFeedPage(feedId: string, from: number): Promise<{ entries: FeedEntry[]; more: boolean }> {
+  /** Without a count, a page of the usual length. */
+  async getFeedPage(feedId: string, from: number, count?: number): Promise<{ entries: FeedEntry[]; more: boolean }> {
     const profileOf = directory().readProfiles()
-    const reply = await request('GET', ['social', 'feeds', feedId], { query: { from } })
+    const reply = await request('GET', ['social', 'feeds', feedId], { query: { from, count } })
     const entries = entriesOf(reply.entries, readFeedEntryRecord).map(({ profile, bet, comboBoost }) => ({
       profile: profileOf(profile),
       bet: bet ? new SocialBet(bet) : undefined,

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { Resource } from '@/base/Resource'
 import type { Entitlement } from '@/betslip/bonuses/Entitlement'
-import { bonusSummary, unknownPlaces, type BonusSummary } from './bonusSummary'
+import { bonusSummary, eventPaths, type BonusSummary } from './bonusSummary'
 import { placeName } from './placeName'
 
 export interface BonusDetailsSummaryProps {
@@ -11,7 +11,7 @@ export interface BonusDetailsSummaryProps {
 }
 
 export class BonusDetailsSummaryPM {
-  /** Of the events that the bonus is for, which no page may have loaded yet. */
+  /** Of the events that the bonus is for. */
   private readonly places = new Resource(
     async (paths: readonly string[]) =>
       new Map(await Promise.all(paths.map(async (path) => [path, await placeName(path)] as const))),
@@ -28,7 +28,7 @@ export class BonusDetailsSummaryPM {
 
   update(props: BonusDetailsSummaryProps): void {
     this.props = props
-    const paths = unknownPlaces(props.entitlement.bonus)
+    const paths = eventPaths(props.entitlement.bonus)
     if (paths.length) void this.places.loadOnce(paths)
   }
 }

@@ -45,7 +45,7 @@ function conditions(rules: BonusRule | undefined, names?: PlaceNames) {
   const odds = (decimal: number) => (decimal > 1 ? oddsConverter.convertDecimalTo(decimal) : '')
   const places = pathNames?.length
     ? pathNames.map((name) => name.split('>').at(-1))
-    : paths.map((path) => nodeName(path) || names?.get(path))
+    : paths.map((path) => names?.get(path) || nodeName(path))
   return [
     { label: 'bonus.title.minStake', value: money(amountIn(minStakes)) },
     { label: 'bonus.title.minOdds', value: odds(minOdds) },
@@ -77,13 +77,13 @@ function qualifying({ depositBonus }: BonusRecord): string[] {
 const rulesOf = (bonus: BonusRecord) => bonus.freebet ?? bonus.oddsBoost ?? bonus.losingMultipleInsurance
 const qualificationOf = (bonus: BonusRecord) => bonus.freebetEntitlement ?? bonus.genericBonusEntitlement
 
-/** The paths to events that are not loaded. */
-export const unknownPlaces = (bonus: BonusRecord): string[] =>
+/** The paths to events. */
+export const eventPaths = (bonus: BonusRecord): string[] =>
   [rulesOf(bonus), qualificationOf(bonus)]
     .flatMap((rules) => (rules?.pathNames?.length ? [] : (rules?.paths ?? [])))
-    .filter((path) => path.split(':').length > 3 && !nodeName(path))
+    .filter((path) => path.split(':').length > 3)
 
-/** A bonus's texts by field name; empty fields are omitted. `names`: of the places that are not in the sports tree. */
+/** A bonus's texts by field name; empty fields are omitted. `names`: of the events, which the sports tree lacks. */
 export function bonusSummary(entitlement: Entitlement, names?: PlaceNames): BonusSummary {
   const { bonus, optInTime, initialAmount, freebetStakeOverride } = entitlement
   const { initialQualifyingStake: depositGoal = 0, qualifyingStakeMetPercentage: completionPercent = 0 } = entitlement

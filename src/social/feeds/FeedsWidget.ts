@@ -11,13 +11,17 @@ import { oncePerVisit } from '@/social/oncePerVisit'
 export const entryKey = ({ profile, bet, comboBoost }: FeedEntry): string =>
   `${profile.accountId} ${bet?._openBet.id} ${comboBoost?.id}`
 
+const pageLength = 20
+
 /** The model of the feeds widget. It outlives its rows, which the page unmounts while scrolling. */
 export class FeedsWidget {
   readonly feeds = new Resource(social.getFeeds, { isPublic: true })
   /** The entries of the selected feed. */
   readonly socialFeeds = new PagedResource(
     async ({ offset }, feedId: string) => {
-      const { entries, more } = await social.getFeedPage(feedId, offset)
+      // A list that is loaded again stays as long as it is, or the page would jump.
+      const shown = offset ? 0 : (this.socialFeeds.value?.length ?? 0)
+      const { entries, more } = await social.getFeedPage(feedId, offset, shown > pageLength ? shown : undefined)
       return { items: entries, hasMore: more }
     },
     { keyOf: entryKey },

@@ -86,6 +86,8 @@ test('a feed loads page by page, keeps its pages during a visit, and starts over
   await socialFeeds.loadMore()
   await widget.fetch()
   expect(new Set(socialFeeds.value?.map(({ bet }) => bet?._openBet.id)).size).toBe(40)
+  await widget.reload()
+  expect(socialFeeds.value).toHaveLength(40)
 
   const selecting = widget.onFeedSelected('3')
   expect(socialFeeds.value).toBeUndefined()
