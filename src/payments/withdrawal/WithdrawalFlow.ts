@@ -1,8 +1,8 @@
 import { makeAutoObservable, observableRef, runInAction } from 'mobx'
-import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
 import type { PageProps, UnfinishedWithdrawal } from '@/base/routeTable'
 import type { RefusedError } from '@/core/errors'
+import { session } from '@/core/session'
 import { NOT_CARRIED_OUT } from '@/net/CriticalRequest'
 import type { WithdrawalOutcome } from '@/net/replies/payments'
 import { paymentsApi } from '@/net/requests/payments'
@@ -58,6 +58,9 @@ const handlers = new Map<string, GatewayHandler>([
   [Gateway.Ilixium, ilixiumHandler],
 ])
 
+/** The session in which the customer has gone on with it. If that has ended meanwhile, the next login leads back to it. */
+const takenUp = new WeakMap<UnfinishedWithdrawal, object>()
+
 /** A withdrawal from its request on: approval, third-party determination, gateway page, or a lost reply. */
 export class WithdrawalFlow {
   readonly host = new PageHost()
@@ -66,13 +69,10 @@ export class WithdrawalFlow {
   /** Waits for its third-party determination. */
   private undetermined: Run | undefined = undefined
 
-  /** The screen was last opened to go on with this one. */
-  private continued: UnfinishedWithdrawal | undefined = undefined
-
   constructor(private readonly screen: FlowScreen) {
-    makeAutoObservable<this, 'screen' | 'undetermined' | 'continued'>(
+    makeAutoObservable<this, 'screen' | 'undetermined'>(
       this,
-      { screen: false, undetermined: false, continued: false, thirdPartyDraft: observableRef },
+      { screen: false, undetermined: false, thirdPartyDraft: observableRef },
       { autoBind: true },
     )
   }
@@ -87,9 +87,9 @@ export class WithdrawalFlow {
 
   /** For the page's parameters, which stay the same while it is open, and when the customer returns to it. */
   update({ unfinished }: PageProps<'WITHDRAWAL_VIEW'>['params']): void {
-    if (!unfinished || unfinished === this.continued) return
-    this.continued = unfinished
-    if (appStore.isNewVisit) void this.onPendingContinue(unfinished)
+    if (!unfinished || !session.isLoggedIn || takenUp.get(unfinished) === session.key) return
+    takenUp.set(unfinished, session.key)
+    void this.onPendingContinue(unfinished)
   }
 
   dispose(): void {

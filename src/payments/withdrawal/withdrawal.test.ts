@@ -225,7 +225,7 @@ test('to continue an approved withdrawal leaves an open page as it is, and opens
   ])
 })
 
-test('a withdrawal is taken up when its page is opened, and not on a return to it', async () => {
+test('a withdrawal is taken up when its page is opened, and again after a new login, but not on a return', async () => {
   await customer.logIn('alex')
   appStore.navRef.current = { show: () => {} }
   const resume = jest.spyOn(paymentsApi, 'resumeWithdrawal').mockResolvedValue({ status: 'ERROR' } as never)
@@ -241,6 +241,10 @@ test('a withdrawal is taken up when its page is opened, and not on a return to i
   appStore.navigate('HELP')
   appStore.goBack()
   expect(await mountPage()).toBe(1)
+  loginStore.logout()
+  expect(await mountPage()).toBe(1)
+  await customer.logIn('alex')
+  expect(await mountPage()).toBe(2)
   resume.mockRestore()
   await customer.told()
 })
