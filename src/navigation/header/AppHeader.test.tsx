@@ -7,6 +7,7 @@ import { betslipStore } from '@/betslip/betslipStore'
 import { enUs } from '@/brand/translations/enUs'
 import { overrideFeatures } from '@/config/features'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { setCustomer } from '@/core/test/setCustomer'
 import { inboxStore } from '@/session/account/inboxStore'
 import { loginStore } from '@/session/login/loginStore'
@@ -79,11 +80,27 @@ test('a login leads back to where the session has ended, unless the visitor has 
   render(<AppHeader />)
   act(() => loginStore.toggleLoginModal(false))
   expect(pageAfterLogin(() => {})).toEqual([true, 'DEPOSIT_VIEW'])
+  const removeEntrance = session.addEntrance(() => appStore.route === 'PASSWORD_RESET')
   expect(pageAfterLogin(() => appStore.navigate('PASSWORD_RESET'))).toEqual([true, 'DEPOSIT_VIEW'])
+  removeEntrance()
   expect(pageAfterLogin(() => appStore.navigate('HELP'))).toEqual([false, 'HELP'])
   expect(pageAfterLogin(() => betslipStore.openAndNavigate('open'))).toEqual([false, '/home'])
   act(() => betslipStore.toggleBetslipModal(false))
   expect(pageAfterLogin(core.betslip.onToggleBetslip)).toEqual([false, '/home'])
+})
+
+test('after an earlier logout, a registration that ends at home still leads to what it was begun for', () => {
+  render(<AppHeader />)
+  act(() => setCustomer(customer))
+  act(() => setCustomer(null))
+  const removeEntrance = session.addEntrance(() => true)
+  const openDeposit = jest.fn()
+  act(() => loginStore.toggleLoginModal(false, openDeposit))
+  act(() => appStore.navigate('Home'))
+  act(() => setCustomer(customer))
+  loginStore['runContinuation']()
+  expect(openDeposit).toHaveBeenCalledTimes(1)
+  removeEntrance()
 })
 
 test('the menu button becomes a back button while the menu is open', async () => {

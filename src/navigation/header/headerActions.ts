@@ -1,10 +1,10 @@
 import { reaction, when } from 'mobx'
-import { appStore, type Visit } from '@/base/appStore'
+import { appStore } from '@/base/appStore'
 import { Globals } from '@/base/Globals'
-import { isForVisitors } from '@/base/routeTable'
 import { openRegistration } from '@/base/webToAppRoute'
 import { betslipStore } from '@/betslip/betslipStore'
 import { core } from '@/core'
+import { session } from '@/core/session'
 import { accountStore } from '@/session/account/accountStore'
 import { loginStore } from '@/session/login/loginStore'
 
@@ -37,12 +37,11 @@ export function goHomeAfterLogout(): () => void {
     (isValid) => {
       if (isValid || !Globals.Features('sports')) return
       appStore.startOver()
-      const home = appStore.visit.opening
-      // Who asks for a new password is still on their way to the login.
-      const hasLeft = ({ opening, routeName }: Visit) => opening !== home && !isForVisitors(routeName)
-      const hasGoneOn = () => hasLeft(appStore.visit) || core.betslip.isOpen || betslipStore.showModal
-      // The next login then no longer leads back to where the session has ended.
-      when(() => accountStore.isValidSession || hasGoneOn(), loginStore.giveUp)
+      const { opening } = appStore.visit
+      const hasGoneOn = () => appStore.visit.opening !== opening || core.betslip.isOpen || betslipStore.showModal
+      // The next login then no longer leads back to where the session has ended. Who registers or asks for a new password
+      // is still on their way to it.
+      when(() => accountStore.isValidSession || (hasGoneOn() && !session.isEntering), loginStore.giveUp)
     },
   )
 }
