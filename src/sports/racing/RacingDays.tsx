@@ -49,7 +49,7 @@ export const RacingDays = observer(function RacingDays({ events, showFilter = tr
             </ThemedText>
           </ThemedView>
           {comps.map((meeting) => (
-            <RaceTimesList key={meeting.key} meeting={meeting} />
+            <RaceTimesList key={meeting.key} meeting={meeting} showDay={!showFilter} />
           ))}
         </ThemedView>
       ))}
@@ -59,8 +59,8 @@ export const RacingDays = observer(function RacingDays({ events, showFilter = tr
   )
 })
 
-/** One meeting's races by start time. */
-function RaceTimesList({ meeting: { title, events } }: { meeting: Meeting }) {
+/** One meeting's races by start time. `showDay` tells those of several days apart. */
+function RaceTimesList({ meeting: { title, events }, showDay }: { meeting: Meeting; showDay: boolean }) {
   return (
     <ThemedView style={styles.meeting}>
       <ThemedText numberOfLines={1} style={styles.meetingName}>
@@ -68,29 +68,34 @@ function RaceTimesList({ meeting: { title, events } }: { meeting: Meeting }) {
       </ThemedText>
       <ThemedView style={styles.times}>
         {events.map((event) => (
-          <RaceTime key={event.id} event={event} />
+          <RaceTime key={event.id} event={event} showDay={showDay} />
         ))}
       </ThemedView>
     </ThemedView>
   )
 }
 
-const RaceTime = observer(function RaceTime({ event }: { event: EventNode }) {
+const RaceTime = observer(function RaceTime({ event, showDay }: { event: EventNode; showDay: boolean }) {
   const isOnScreen = useContext(PageContext)
   useEffect(() => {
     // No market types: the button shows only the race's state, no price.
     if (isOnScreen) event.subscribe('market', [])
   }, [event, isOnScreen])
   const { isDisplayed } = event
-  const time = displayTime(event.eventTime).format('HH:mm')
+  const start = displayTime(event.eventTime)
+  const time = start.format('HH:mm')
+  const day = showDay ? start.format('ddd') : ''
   return (
     <ThemedButton
-      accessibilityLabel={`${time} ${event.catName}`}
+      accessibilityLabel={[time, day, event.catName].filter(Boolean).join(' ')}
       disabled={!isDisplayed}
       style={[styles.time, !isDisplayed && styles.past]}
       onPress={() => openRace(event)}
     >
-      <ThemedText style={[styles.timeText, !isDisplayed && styles.pastText]}>{time}</ThemedText>
+      <ThemedView style={styles.start}>
+        <ThemedText style={[styles.timeText, !isDisplayed && styles.pastText]}>{time}</ThemedText>
+        {day !== '' && <ThemedText style={styles.weekday}>{day}</ThemedText>}
+      </ThemedView>
       {!isDisplayed && <ThemedEntypoIcon name="flag" size={12} style={styles.pastText} />}
     </ThemedButton>
   )
@@ -126,6 +131,8 @@ const styles = createStyle({
     backgroundColor: '@dark5',
   },
   timeText: { fontSize: 14, lineHeight: 18, fontWeight: '600', color: '@white' },
+  start: { alignItems: 'center' },
+  weekday: { fontSize: 10, lineHeight: 14, color: '@light2' },
   past: { backgroundColor: '@dark3' },
   pastText: { fontWeight: '400', color: '@light3' },
 })
