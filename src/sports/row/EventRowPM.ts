@@ -7,7 +7,7 @@ import { serverNow } from '@/core/serverTime'
 import { displayTime, isSameDay } from '@/ui/format/displayTime'
 import { shortenText } from '@/ui/format/texts'
 import { openEvent } from './openEvent'
-import { columnsOf } from './priceLines'
+import { columnsOf, headingsOf } from './priceLines'
 
 interface EventRowProps {
   event?: EventNode | undefined
@@ -26,17 +26,17 @@ export class EventRowPM {
     return this.props.keyMarkets?.length ? this.markets[0] : undefined
   }
 
-  /** The columns of the event's sport. */
+  /** The titles of the columns. */
   get keyMarkets(): readonly KeyMarket[] {
-    return this.props.event?.Sport?.keyMarkets ?? []
+    const { event, keyMarkets } = this.props
+    return event ? headingsOf(event, keyMarkets) : []
   }
 
   /** One for each title of the list, so that a filter or a missing market leaves no price under a wrong one. */
   get markets(): readonly (MarketNode | undefined)[] {
-    const { event, keyMarkets = [], customMarkets } = this.props
+    const { event, customMarkets } = this.props
     if (!event) return []
-    const ofSport = keyMarkets.filter(({ sport }) => sport === event.sport)
-    const columns = columnsOf(event, ofSport.length ? ofSport : this.keyMarkets)
+    const columns = columnsOf(event, this.keyMarkets)
     return customMarkets ? columns.slice(0, 1) : columns
   }
 

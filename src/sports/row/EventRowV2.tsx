@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { memo, useMemo } from 'react'
+import { memo } from 'react'
 import { Pressable, useWindowDimensions, View } from 'react-native'
 import { Globals } from '@/base/Globals'
 import type { EventNode, KeyMarket, MarketNode } from '@/core'
@@ -13,13 +13,12 @@ import { getImages } from '@/ui/icons/getImages'
 import { useIsNarrow } from '@/ui/layout/useIsNarrow'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedButton, ThemedImage, ThemedText, ThemedView } from '@/ui/theme/themed'
-import { EventRowPM } from './EventRowPM'
 import type { EventRowProps } from './EventRowV1'
 import { isWithdrawn } from './isWithdrawn'
 import { MarketCountFooter } from './MarketCountFooter'
 import { nameSize } from './nameSize'
 import { addressOf, followEvent } from './openEvent'
-import { columnsOf, columnTitle, hasDraw, hasSides, priceLines } from './priceLines'
+import { columnsOf, columnTitle, hasDraw, hasSides, headingsOf, priceLines } from './priceLines'
 import { Score } from './Score'
 import { useLiveEvent } from './useLiveEvent'
 
@@ -29,15 +28,13 @@ import { useLiveEvent } from './useLiveEvent'
  */
 export const EventRowV2 = memo(
   observer(function EventRowV2({ event, keyMarkets, showHeader = false, width }: Partial<EventRowProps>) {
-    const pm = useMemo(() => new EventRowPM({ event }), [event])
     useLiveEvent(event)
     const pageWidth = columnOf(useWindowDimensions().width)
     const isNarrow = useIsNarrow()
-    const chosen = useMemo(() => keyMarkets?.filter(({ sport }) => sport === event?.sport), [event, keyMarkets])
 
     if (!event || isWithdrawn(event)) return null
     const look = rowLook(isNarrow ? 1 : 0)
-    const headings = !hasSides(event) ? [] : chosen?.length ? chosen : pm.keyMarkets
+    const headings = hasSides(event) ? headingsOf(event, keyMarkets) : []
     const columns = columnsOf(event, headings)
     return (
       <ThemedView style={styles.row}>
@@ -80,7 +77,7 @@ const lineGap = 9
 /** For lists that place their rows before render. Long names and the customer's own text spacing make a row higher. */
 export function eventRowHeight({ event, keyMarkets, showHeader }: EventRowProps): number {
   if (isWithdrawn(event)) return 0
-  const lines = hasDraw(event, keyMarkets) ? 3 : hasSides(event) ? 2 : 1
+  const lines = hasDraw(event, headingsOf(event, keyMarkets)) ? 3 : hasSides(event) ? 2 : 1
   return (showHeader ? headerHeight : lineGap) + lines * (listPriceHeight() + lineGap) + footerHeight
 }
 

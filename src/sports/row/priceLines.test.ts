@@ -1,7 +1,7 @@
 import type { EventNode } from '@/core'
 import { startCore } from '@/core/test/fakeBackend'
 import { basketball, liveEvent, market, soccer } from '@/sports/test/liveEvent'
-import { columnsOf, columnTitle, hasDraw, priceColumns, priceLines, selectionBeside } from './priceLines'
+import { columnsOf, columnTitle, hasDraw, headingsOf, priceColumns, priceLines, selectionBeside } from './priceLines'
 
 beforeAll(() => startCore())
 
@@ -64,7 +64,11 @@ test('a row keeps its line for the draw, and so its height, while the three-way 
   nameAllResults(event)
   expect(hasDraw(event)).toBe(true)
   // Filtered to the totals, no column has a price for it.
-  expect(hasDraw(event, event.Sport!.keyMarkets.slice(1))).toBe(false)
+  const totals = event.Sport!.keyMarkets.slice(1)
+  expect(hasDraw(event, headingsOf(event, totals))).toBe(false)
+  // In a list of all sports the choice may have nothing for this one, whose columns then stay.
+  const elsewhere = totals.map((column) => ({ ...column, sport: 'TENNIS' }))
+  expect(hasDraw(event, headingsOf(event, elsewhere))).toBe(true)
 })
 
 test.each([

@@ -53,6 +53,12 @@ export const selectionBeside = (position: number, { type, allSelections }: Marke
 /** A row has no lines for the runners of a race or the contenders of an outright, and a price needs its name. */
 export const hasSides = ({ isRacing, outright }: EventNode): boolean => !isRacing && !outright
 
+/** The columns that the customer has chosen; those of the sport where the choice has none for it. */
+export function headingsOf({ Sport }: EventNode, chosen: readonly KeyMarket[] = []): readonly KeyMarket[] {
+  const ofSport = chosen.filter(({ sport }) => sport === Sport?.code)
+  return ofSport.length ? ofSport : (Sport?.keyMarkets ?? [])
+}
+
 const isThreeWay = ({ selections }: KeyMarket | MarketNode) => selections.length === 3
 
 /** Under these headings. The line for the draw stays while its market is off, so that the rows below don't jump. */
