@@ -20,7 +20,7 @@ const readGame = recordOf({
   /** `type` is "landscape", "portrait" or "square". */
   gameImages: optional(listOf(recordOf({ type: read.text, url: read.text }))),
   /** `type` "TAG" is a badge, "TILE_TYPE" the theme under a tile. */
-  tags: optional(listOf(recordOf({ type: read.text, name: read.text, colour: optional.text }))),
+  tags: optional(listOf(recordOf({ type: read.text, name: read.code, colour: optional.text }))),
   gameDemoUrl: optional.text,
   gameRealUrl: optional.text,
   demoPlayDisabled: optional.flag,
