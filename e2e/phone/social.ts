@@ -68,6 +68,30 @@ journey(
 )
 
 journey(
+  'a chat with support that was opened before the login goes on after it',
+  async (phone) => {
+    await phone.launch()
+    const [{ openSupportChat }, { supportChatStore }, { loginStore }] = await Promise.all([
+      import('@/base/modalSlots'),
+      import('@/social/support/supportChatStore'),
+      import('@/session/login/loginStore'),
+    ])
+    const question = 'Where is my bonus?'
+    openSupportChat()
+    await phone.webView.see(/I am the automatic assistant/)
+    await loginStore.login('alex', 'Sandbox123')
+    await phone.webView.fill('Message', question)
+    await phone.webView.press('Send')
+    await phone.webView.see(question)
+    supportChatStore.onClose()
+    await phone.until(() => !phone.webView.url, 'the chat to close')
+    openSupportChat()
+    await phone.webView.see(question)
+  },
+  { world: { profile: 'chat-ada' } },
+)
+
+journey(
   'the support bot hands the customer to an agent',
   async (phone) => {
     await phone.launch()

@@ -63,9 +63,10 @@ export function PageFrame(props: PageFrameProps) {
   }))
 
   useEffect(() => {
+    if (!keepsStorage) return undefined
     const isCurrent = session.mark()
-    // A page that was open at the logout may have written after all had been deleted.
-    return () => void (isCurrent() || clearWebStorage())
+    // Open at the logout, it may have written after all had been deleted. After a login, others need what they keep.
+    return () => void (isCurrent() || session.isLoggedIn || clearWebStorage())
   }, [])
 
   const [isFullscreen, setFullscreen] = useState(false)
