@@ -115,6 +115,16 @@ test('paging loads each event once, until there are no more', async () => {
   expect(queries().at(-1)?.slice).toEqual({ from: 0, to: 3 })
 })
 
+test('the next page has more games also where the server still lists finished ones', async () => {
+  const finished = [21, 22].map((id) => ({ ...game(id), state: 'COMPLETED' }))
+  replies.events = ({ slice }: EventsQuery) => ({ events: [...finished, ...inSoccer].slice(slice?.from, slice?.to) })
+  const made = await widget({ sports: ['SOCCER'], pageSize: 2 })
+  await made.loadMore()
+  expect(names(made)).toEqual([1, 2])
+  await made.loadMore()
+  expect([names(made), made.hasMore]).toEqual([[1, 2, 3], false])
+})
+
 test('a row that appears with its page can ask for the next one at once', async () => {
   const made = await widget({ sports: ['SOCCER'], pageSize: 1 })
   const stop = autorun(() => made.events.length === 2 && void made.loadMore())

@@ -248,10 +248,12 @@ export class SportsWidget extends CmsWidgetModel<'sports'> {
       end.setDate(end.getDate() + 1)
       filters.push({ field: 'eventTime', values: [day.getTime(), end.getTime()] })
     }
-    const shown = (this.list?.events ?? []).filter((event) => this.belongs(event)).length
+    // Finished events may be gone from the server's list or still be in it, so the next page is asked for by both counts.
+    const known = this.list?.events ?? []
+    const shown = known.filter((event) => this.belongs(event)).length
     // After a failure the whole list may be out of date, and its end missing.
     const from = more && !this.failed ? shown : 0
-    const to = more || this.hasMoreFailed ? shown + pageSize : Math.max(pageSize, shown)
+    const to = more || this.hasMoreFailed ? known.length + pageSize : Math.max(pageSize, known.length)
     const found = await getEvents({
       filters,
       sports: code ? [code] : sports && [...sports],
