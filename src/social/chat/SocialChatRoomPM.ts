@@ -156,8 +156,9 @@ export class SocialChatRoomPM {
       this.handleMessageChange(this.messageText.slice(text.length).trimStart())
   }
 
+  /** Who comes back to a room that was not there has it looked for again: a gateway may have said so for a moment. */
   private loadData(comboId: string): void {
-    void this.combo.loadOnce(comboId)
+    void (this.combo.value === null ? this.combo.load(comboId) : this.combo.loadOnce(comboId))
   }
 
   /** It redirects only once, or Back could never get past this page. */

@@ -158,6 +158,18 @@ test('a room that is left while it opens does not disturb the next one', async (
   expect([texts().at(-1), roomsNamed(comboIds[3]!)]).toEqual(['Still here', []])
 })
 
+test('a room that was missing for a moment opens when the customer comes back to it', async () => {
+  const navigate = jest.spyOn(Globals, 'navigate').mockImplementation(() => {})
+  sandbox.world.forced.add({ request: 'getSocialCombo', times: 1, status: 404 })
+  pm = openRoom(comboIds[0])
+  await when(() => pm.combo.value === null)
+  pm.dispose()
+  pm.mount()
+  await joined()
+  expect(navigate).toHaveBeenCalledTimes(1)
+  navigate.mockRestore()
+})
+
 test.each([
   ['no id', undefined, 0, 1],
   ['an unknown combination', '999999', 0, 1],
