@@ -1,5 +1,8 @@
 const key = 'webStorageOwner'
 
+/** Browsers have one kind of frame. */
+export const keepsInOrdinaryView = false
+
 /** A browser's pages keep their storage from the app. The next one that opens deletes it, as its owner is another one. */
 export async function clearWebStorage(): Promise<void> {
   localStorage.setItem(key, crypto.getRandomValues(new Uint32Array(2)).join('-'))

@@ -13,6 +13,7 @@ import { PartNotLoaded } from '@/ui/feedback/NotLoaded'
 import { Skeleton } from '@/ui/feedback/Skeleton'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
 import { Strip } from '@/ui/layout/Strip'
+import { lazyRecord } from '@/ui/lazy/lazyRecord'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedView } from '@/ui/theme/themed'
 import { FeedItem } from './FeedItem'
@@ -22,10 +23,12 @@ const entriesPerFooter = 50
 /** The next page is asked for this many entries before the end. */
 const entriesAhead = 4
 
-const widget = new FeedsWidget()
+/** Made when a page first shows it. */
+const lazy = lazyRecord(() => ({ widget: new FeedsWidget() }))
 
 /** The filter, then one row of the page for each entry. */
 export function feedRows(key: string): ListRow[] {
+  const { widget } = lazy
   const entries = widget.socialFeeds.value ?? []
   const feedKey = `${key} ${widget.selectedFeedId}`
   return [
@@ -43,6 +46,7 @@ export function feedRows(key: string): ListRow[] {
 }
 
 const Filter = observer(function Filter() {
+  const { widget } = lazy
   const { feeds, selectedFeedId, socialFeeds } = widget
   return (
     <ThemedView style={styles.filter}>
@@ -67,6 +71,7 @@ const Filter = observer(function Filter() {
 
 /** Almost a screen high, so that the filter stays in place while another feed loads. */
 const NoEntries = observer(function NoEntries() {
+  const { widget } = lazy
   const { feeds, socialFeeds } = widget
   const { height } = useWindowDimensions()
   const isEmpty = feeds.value?.length === 0 || socialFeeds.value !== undefined
@@ -85,7 +90,7 @@ const NoEntries = observer(function NoEntries() {
 
 const Entry = ({ feed, isNearEnd }: { feed: FeedEntry; isNearEnd: boolean }) => (
   <>
-    {isNearEnd && <OnShown key={entryKey(feed)} run={widget.socialFeeds.loadMore} />}
+    {isNearEnd && <OnShown key={entryKey(feed)} run={lazy.widget.socialFeeds.loadMore} />}
     <FeedItem feed={feed} />
   </>
 )
@@ -93,7 +98,7 @@ const Entry = ({ feed, isNearEnd }: { feed: FeedEntry; isNearEnd: boolean }) => 
 /** A screen high while a page loads, so that a fling does not carry the customer past it to the page's footer. */
 const NextPage = observer(function NextPage() {
   const { height } = useWindowDimensions()
-  const { socialFeeds } = widget
+  const { socialFeeds } = lazy.widget
   const isWaiting = socialFeeds.isLoadingMore && !socialFeeds.hasMoreFailed
   return isWaiting ? <Skeleton style={[styles.skeleton, { height }]} /> : <LoadMore of={socialFeeds} />
 })

@@ -8,13 +8,17 @@ import { recycledRow, row, type ListRow } from '@/sports/lists/ListRow'
 import { LoadState } from '@/ui/feedback/LoadState'
 import { Skeleton } from '@/ui/feedback/Skeleton'
 import { SectionTitle } from '@/ui/layout/SectionTitle'
+import { lazyRecord } from '@/ui/lazy/lazyRecord'
 import { createStyle } from '@/ui/theme/resolveStyle'
 import { ThemedText } from '@/ui/theme/themed'
 import { ProfilesWidget } from './ProfilesWidget'
 import { LeaderboardRow, RECOMMENDED_COLUMNS, RecommendedUsers } from './ProfileViews'
 
-const leaderboard = new ProfilesWidget('leaderboard')
-const recommended = new ProfilesWidget('recommended')
+/** Made when a page first shows one. */
+const lists = lazyRecord(() => ({
+  leaderboard: new ProfilesWidget('leaderboard'),
+  recommended: new ProfilesWidget('recommended'),
+}))
 
 const usersOf = ({ profiles }: ProfilesWidget): readonly SocialProfile[] => profiles.value ?? []
 
@@ -23,15 +27,19 @@ const leader = { height: 58 }
 const leaders = 5
 const recommendedLine = 179
 
-export const leaderboardRows = (key: string): ListRow[] => [
-  row(key, Heading, { widget: leaderboard }),
-  ...loadingRow(key, leaderboard, leaders * leader.height),
-  ...usersOf(leaderboard).map((user) =>
-    recycledRow(`${key} ${user.accountId}`, 'leader', LeaderboardRow, { user }, leader),
-  ),
-]
+export function leaderboardRows(key: string): ListRow[] {
+  const { leaderboard } = lists
+  return [
+    row(key, Heading, { widget: leaderboard }),
+    ...loadingRow(key, leaderboard, leaders * leader.height),
+    ...usersOf(leaderboard).map((user) =>
+      recycledRow(`${key} ${user.accountId}`, 'leader', LeaderboardRow, { user }, leader),
+    ),
+  ]
+}
 
 export function recommendedRows(key: string): ListRow[] {
+  const { recommended } = lists
   const all = usersOf(recommended)
   const lines = Array.from({ length: Math.ceil(all.length / RECOMMENDED_COLUMNS) }, (_, line) =>
     all.slice(line * RECOMMENDED_COLUMNS, (line + 1) * RECOMMENDED_COLUMNS),
