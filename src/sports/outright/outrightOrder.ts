@@ -10,10 +10,11 @@ const orderOf = ({ displayOrder }: MarketNode) => {
   return Number.isNaN(order) ? Infinity : order
 }
 
-function byLine(a: MarketNode, b: MarketNode): number {
-  const [one, other] = [a.line || a.subtype, b.line || b.subtype]
-  return typeof one === typeof other ? compare(one, other) : 0
-}
+/** Without a line, or at 0, a market stands where 0 does, by its subtype. One that has neither comes last. */
+const lineOf = ({ line, subtype }: MarketNode) => line || (subtype ? 0 : Infinity)
+
+const byLine = (a: MarketNode, b: MarketNode) =>
+  compare(lineOf(a), lineOf(b)) || (a.line ? 0 : compare(a.subtype, b.subtype))
 
 /** An outright's markets that have something to bet on, sorted. */
 export function shownMarkets(markets: readonly MarketNode[]): MarketNode[] {
