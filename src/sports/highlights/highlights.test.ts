@@ -53,9 +53,16 @@ test('a line stands beside its own team, also when the other side was taken off'
 
 test('the strip starts with the next event and uses one market for all cards', () => {
   const [late, soon] = [liveEvent({ eventTime: 2000 }), liveEvent({ eventTime: 1000 })]
-  const strip = (marketTypes?: { type: string }[]) => new HighlightsDisplayPM({ events: [late, soon], marketTypes })
+  const strip = (marketTypes?: { type: string; sport: string }[]) =>
+    new HighlightsDisplayPM({ events: [late, soon], marketTypes })
   expect(strip().events).toEqual([soon, late])
   expect(strip().keyMarket).toBe('SOCCER:FT:AXB')
-  expect(strip([{ type: 'SOCCER:FT:OU' }]).keyMarket).toBe('SOCCER:FT:OU')
+  expect(strip([{ type: 'SOCCER:FT:OU', sport: 'SOCCER' }]).keyMarket).toBe('SOCCER:FT:OU')
   expect(strip([]).keyMarket).toBeUndefined()
+})
+
+test('with a filter for all sports, the strip shows the first that has games', () => {
+  const marketTypes = ['TENNIS', 'BASKETBALL', 'SOCCER'].map((sport) => ({ type: `${sport}:FT:OU`, sport }))
+  const events = [liveEvent(), liveEvent({ compId: basketball })]
+  expect(new HighlightsDisplayPM({ events, marketTypes }).keyMarket).toBe('BASKETBALL:FT:OU')
 })
