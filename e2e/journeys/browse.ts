@@ -165,10 +165,16 @@ journey('a race card by its meeting, and another race by its tab', async ({ page
   await page.getByText(/^E\/W \(1\/4, \d Places\)$/).waitFor()
   await seePricesMove(page)
 
-  const other = page.getByRole('tab', { name: /^\d\d:\d\d \w{3}$/, selected: false }).first()
-  const [time] = (await other.innerText()).split(/\s/)
+  const others = page.getByRole('tab', { name: /^\d\d:\d\d \w{3}$/, selected: false })
+  const [time, day] = (await others.first().innerText()).split(/\s+/)
+  const other = page.getByRole('tab', { name: `${time} ${day}` })
+  await other.scrollIntoViewIfNeeded()
+  const place = await other.boundingBox()
+  const release = await holdReplies(page, '**/core/events*')
   await other.click()
   await page.locator('main:visible').getByText(`${time} Meadow Park`).waitFor()
+  assert.deepEqual(await other.boundingBox(), place)
+  release()
 })
 
 journey('a race that is opened by its URL keeps its way back in place when the sports come late', async (trip) => {

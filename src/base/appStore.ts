@@ -273,7 +273,13 @@ export class AppStore {
 
   /** The page on screen has opened one of its tabs, to which Back and a reload return. */
   keepTab(tab: string): void {
-    this.history[this.history.length - 1] = { ...this.visit, params: { ...this.params, tab } }
+    this.changeParams({ tab })
+  }
+
+  /** The page on screen turns to another race of its course, to which Back and a reload return. */
+  showRace(eventId: string): void {
+    this.changeParams({ eventId })
+    this.present(true)
   }
 
   /** Restores the page in a newly mounted navigator, or after a login. */
@@ -302,6 +308,10 @@ export class AppStore {
     this.currentSport = this.visit.sport
     // The browser may hold forward entries too, whose ids must not be used again.
     this.visits = Date.now()
+  }
+
+  private changeParams(params: RouteParams): void {
+    this.history[this.history.length - 1] = { ...this.visit, params: { ...this.params, ...params } }
   }
 
   private returnTo(visit: Visit): void {

@@ -1,7 +1,7 @@
+import { appStore } from '@/base/appStore'
 import { onLongAbsence } from '@/base/lifecycle'
 import { Resource } from '@/base/Resource'
 import { core, type EventNode } from '@/core'
-import { openRace } from '@/sports/lists/openSport'
 import { displayTime } from '@/ui/format/displayTime'
 import { CompetitionTabsPM } from './CompetitionTabsPM'
 
@@ -30,7 +30,7 @@ export class RacingCompetitionHeaderPM extends CompetitionTabsPM {
         title: displayTime(race.eventTime).format('HH:mm'),
         day: displayTime(race.eventTime).format('ddd'),
         active: race.id === String(this.params.eventId),
-        open: () => openRace(race),
+        open: () => appStore.showRace(race.id),
       }))
   }
 
