@@ -278,8 +278,11 @@ export class AppStore {
 
   /** The page on screen turns to another race of its course, to which Back and a reload return. */
   showRace(eventId: string): void {
+    const before = this.subscriptionsKey
     this.changeParams({ eventId })
     this.present(true)
+    // Only the latest pages keep their subscriptions: many races would displace the page beneath.
+    core.subscriptions.events.forget(before)
   }
 
   /** Restores the page in a newly mounted navigator, or after a login. */
@@ -310,6 +313,11 @@ export class AppStore {
     this.visits = Date.now()
   }
 
+  /** Races of one course share their page's key. */
+  private get subscriptionsKey(): string {
+    return `${this.visit.key} ${this.params.eventId ?? ''}`
+  }
+
   private changeParams(params: RouteParams): void {
     this.history[this.history.length - 1] = { ...this.visit, params: { ...this.params, ...params } }
   }
@@ -330,7 +338,7 @@ export class AppStore {
     if (fresh) {
       void core.subscriptions.events.clearAll()
       core.cms.page = undefined
-      core.subscriptions.events.show(this.visit.key)
+      core.subscriptions.events.show(this.subscriptionsKey)
     }
     this.navigator?.show(this.pages)
   }

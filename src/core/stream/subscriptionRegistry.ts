@@ -106,6 +106,11 @@ class SubscriptionRegistry {
     this.scheduleFlush(this.shown.keys())
   }
 
+  /** The page with this key does not resume, unless it is the one shown. */
+  forget(key: string): void {
+    this.hidden.delete(key)
+  }
+
   /** The stream has opened: resubscribes to everything. */
   connect(channel: SubscriptionChannel): void {
     this.channel = channel

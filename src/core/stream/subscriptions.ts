@@ -69,5 +69,10 @@ export const subscriptions = {
     show(key: string): void {
       subscriptionRegistry.show(key)
     },
+
+    /** Drops what a hidden page would resume. */
+    forget(key: string): void {
+      subscriptionRegistry.forget(key)
+    },
   },
 }
