@@ -1,3 +1,4 @@
+import { slugify } from '@/core/utils'
 import { journey } from './harness/journey'
 
 journey('a customer launches a game, hears of a big win after its round, and closes it', async (phone) => {
@@ -16,4 +17,9 @@ journey('a customer launches a game, hears of a big win after its round, and clo
   await phone.press('Close game')
   await phone.see('Live Tables')
   expect(phone.webView.url).toBeUndefined()
+
+  phone.system.openLink(`velmora://casino/game/${table.rgsGameId}/${slugify(table.name)}`)
+  await phone.press('Close game')
+  await phone.press('Back')
+  await phone.see('Live Tables')
 })

@@ -94,6 +94,7 @@ export const pages: { [Name in PageName]: Page<PageProps<Name>> } = {
   },
   CASINO_GAME_LAUNCHER: {
     group: 'HomeSports',
+    title: 'header.casino',
     load: async () => (await import('@/casino/game/CasinoGameLauncherScreen')).CasinoGameLauncherScreen,
   },
   CMS_SPORTS_VIEW: { group: 'HomeSports', screen: SportScreen },
