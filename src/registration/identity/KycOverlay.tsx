@@ -22,6 +22,7 @@ const views: Record<Exclude<KycStep, 'LOADING'>, { title: string; icon: StatusBl
     action: ['forms.continue', 'loadGbgWebSdk'],
   },
   CONTINUE_EXTERNALLY: { title: 'kyc.continue_in_browser', icon: 'external', action: tryAgain },
+  PENDING: { title: 'register.kycResposneTextPending', icon: 'hourglass' },
   MANUAL_REVIEW: { title: 'kyc.under_manual_review', icon: 'search', action: chat },
   VERIFIED: { title: 'kyc.verification.success', icon: 'check-circle' },
   TRY_AGAIN_VERIFICATION: { title: 'kyc.try_verification_again', icon: 'retry', action: tryAgain },

@@ -5,6 +5,7 @@ import { onForeground } from '@/base/lifecycle'
 import { openSupportChat } from '@/base/modalSlots'
 import { buildSettings } from '@/brand/buildSettings'
 import { domainStore } from '@/config/domainStore'
+import { Repeat } from '@/core/Repeat'
 import { serialize } from '@/core/url'
 import type { ExternalValidation } from '@/net/replies/registration'
 import { registrationApi } from '@/net/requests/registration'
@@ -25,7 +26,8 @@ const steps = [
   'KYC_CHECK_FAILED',
 ] as const
 
-export type KycStep = (typeof steps)[number]
+/** `PENDING`, which no server names, waits for a decision that takes longer. */
+export type KycStep = (typeof steps)[number] | 'PENDING'
 
 const idScanDecisions = ['CONTINUE_EXTERNALLY', 'RESUBMIT', 'DEFER']
 /** The server has a provider's decision a moment after the check. */
@@ -53,6 +55,7 @@ export class KycOverlayModel {
     this.disposers.push(
       reaction(() => deepLinkHandler.params, this.checkRouteParams),
       onForeground.add(this.onAppWake),
+      new Repeat(this.showVerdict).wheneverFailed(() => this.step === 'PENDING'),
     )
   }
 
@@ -125,14 +128,17 @@ export class KycOverlayModel {
 
   private awaitVerdict(): void {
     this.step = 'LOADING'
-    const timer = setTimeout(async () => {
-      const isRead = await refreshStatus()
-      const { isCompleted, lastKycDecision } = registrationProgress
-      // A journey that the server still waits for has nothing to show.
-      const isDecided = isRead && lastKycDecision !== 'CONTINUE_EXTERNALLY'
-      this.setStep(isDecided ? lastKycDecision || (isCompleted ? 'VERIFIED' : '') : 'TRY_AGAIN_VERIFICATION')
-    }, verdictDelay)
+    const timer = setTimeout(this.showVerdict, verdictDelay)
     this.disposers.push(() => clearTimeout(timer))
+  }
+
+  /** A scan can take a minute, and the customer need not wait for it here. */
+  private async showVerdict(): Promise<void> {
+    const isRead = await refreshStatus()
+    const { isCompleted, lastKycDecision } = registrationProgress
+    const isDecided = !['', 'CONTINUE_EXTERNALLY'].includes(lastKycDecision)
+    if (isRead && (isDecided || isCompleted)) this.setStep(isDecided ? lastKycDecision : 'VERIFIED')
+    else runInAction(() => (this.step = 'PENDING'))
   }
 
   private async onAppWake(): Promise<void> {

@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx'
+import { runInAction, when } from 'mobx'
 import { deepLinkHandler } from '@/base/deepLinkHandler'
 import { onForeground } from '@/base/lifecycle'
 import { registrationApi } from '@/net/requests/registration'
@@ -247,6 +247,36 @@ describe('the KYC overlay', () => {
     account.registration.lastKycDecision = 'MANUAL_REVIEW'
     await settled(3050)
     expect(pm.step).toBe('MANUAL_REVIEW')
+  }, 10_000)
+
+  test.each([
+    ['CONTINUE_EXTERNALLY', { lastKycDecision: 'MANUAL_REVIEW' }, 'MANUAL_REVIEW'],
+    ['', { registrationStatus: 'COMPLETED' }, 'VERIFIED'],
+  ])(
+    'a decision that takes longer is no error, while the server says "%s"',
+    async (undecided, decided, step) => {
+      await open('scan')
+      pm.loadGbgWebSdk()
+      const { registration } = sandbox().world.accounts.find('scan')!
+      registration.lastKycDecision = undecided
+      deepLinkHandler.handleOpenURL('app://kyc?hlx_kyc=true&status=success')
+      await settled(3050)
+      expect(pm.step).toBe('PENDING')
+      Object.assign(registration, decided)
+      await when(() => pm.step === step)
+    },
+    10_000,
+  )
+
+  test('an earlier decision is not taken for the new one that cannot be read', async () => {
+    sandbox().world.accounts.find('scan')!.registration.lastKycDecision = 'RESUBMIT'
+    await open('scan')
+    pm.loadGbgWebSdk()
+    // The check and the link have the status read too.
+    sandbox().world.forced.add({ request: 'getRegistrationStatus', times: 3, status: 502 })
+    deepLinkHandler.handleOpenURL('app://kyc?hlx_kyc=true&status=success')
+    await settled(3050)
+    expect(pm.step).toBe('PENDING')
   }, 10_000)
 
   test('ends verified when the link comes before the foreground', async () => {
