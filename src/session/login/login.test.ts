@@ -233,6 +233,15 @@ test('the last username prefills the field when the modal opens, but never overw
   expect(loginStore.form.username).toBe('rookie')
 })
 
+test('blanks around a typed username are not sent, those of a password are', async () => {
+  const send = jest.spyOn(sportsbookApi, 'login')
+  loginStore.updateUser('username', ' alex ')
+  loginStore.updateUser('password', ' secret ')
+  new LoginModalModel().submit()
+  await settled()
+  expect(send.mock.lastCall!.slice(0, 2)).toEqual(['alex', ' secret '])
+})
+
 test('a suspension shown under the fields is cleared by the next submit', async () => {
   setFeatures({ 'login.showErrorMessageUnderInput': true })
   await logIn('suspended')
