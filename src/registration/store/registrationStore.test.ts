@@ -68,6 +68,16 @@ test('the record loads at login, an update’s locked fields stay so while it is
   ])
 })
 
+test('closing the form leaves the security questions of a page below it', async () => {
+  const { accounts } = sandbox().world
+  accounts.find('sam')!.questions = accounts.find('strong')!.questions
+  await loginStore.login('sam', password)
+  await loginStore.fetchSecurityQuestions()
+  store.open()
+  store.abandon()
+  expect(loginStore.questions?.securityQuestion).toMatch(/\w/)
+})
+
 test('an affiliate link reaches the full and the quick body, decoded', async () => {
   webToAppRoute('/register?bTag=a%20b=c&aff=7&group=SPIN25')
   await settled()
