@@ -120,7 +120,9 @@ export class MultiStepRegistrationModel {
   }
 
   get loading(): boolean {
-    return this.isLoading || store.registrationLoading
+    // A press would ask for what the account's record is about to fill in.
+    const isFilling = this.details.isLoading && !this.formStore.formIsValid
+    return this.isLoading || store.registrationLoading || isFilling
   }
 
   get errorMessage(): string {
