@@ -70,7 +70,7 @@ export const PartCodeMissing = observer(function PartCodeMissing(failed: Failed)
   return appStatusStore.isOutdated ? <PartOutdated /> : <PartNotLoaded {...failed} />
 })
 
-const outdated = observable.array<{ page: number }>([], { deep: false })
+const outdated = observable.array<{ page: number | undefined }>([], { deep: false })
 
 /** Only the first of a page's missing parts says it. */
 const PartOutdated = observer(function PartOutdated() {
@@ -81,8 +81,7 @@ const PartOutdated = observer(function PartOutdated() {
     return () => runInAction(() => void outdated.remove(self))
   }, [self])
   const first = outdated.find((part) => part.page === page)
-  // 0 is outside pages.
-  if (page && first && first !== self) return null
+  if (page !== undefined && first && first !== self) return null
   const { translate } = Globals
   return (
     <Notice
