@@ -84,7 +84,14 @@ journey(
 
     // The token reaches the page that is already open.
     await logIn(world)
-    await board.contentFrame().getByRole('button', { name: 'Watch live' }).waitFor()
+    const stream = board.contentFrame().getByRole('button', { name: 'Watch live' })
+    await stream.waitFor()
+
+    // Left loaded on a hidden page, it would go on with its video.
+    await page.goto(`${home}#/MyBetsView`)
+    await board.waitFor({ state: 'detached' })
+    await page.goBack()
+    await stream.waitFor()
 
     await control('settings', { name: 'scoreBoard.betradar.key', value: 'expired' })
     await page.reload()

@@ -1,5 +1,6 @@
-import type { CSSProperties, MouseEvent as ReactMouseEvent, ReactNode } from 'react'
+import { use, type CSSProperties, type MouseEvent as ReactMouseEvent, type ReactNode } from 'react'
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native'
+import { PageContext } from '@/ui/binding/PageContext'
 import { isStrayPress } from '@/ui/controls/isStrayPress'
 import { desiredSkinTheme } from '@/ui/theme/desiredSkinTheme'
 import type { ThemedStyleProp } from '@/ui/theme/themedStyle'
@@ -120,9 +121,14 @@ export function PriceButton({ look, label, selected, disabled, onPress, children
   )
 }
 
+/** `price-mark` elements keep the fading going. On a hidden page, marks stay until the customer returns. */
+function Mark({ look, children }: { look: string; children?: ReactNode }) {
+  return <div className={use(PageContext) ? `${look} price-mark` : look}>{children}</div>
+}
+
 /** Fades its children out and in, half a second each. Static with reduced motion. */
 export function Blink({ look, children }: { look: BoxLook; children?: ReactNode }) {
-  return <div className={`${look} price-mark price-blink`}>{children}</div>
+  return <Mark look={`${look} price-blink`}>{children}</Mark>
 }
 
 // Created once: React skips an identical element, and the browser shares one image.
@@ -136,8 +142,8 @@ export function chevrons(isUp: boolean): ReactNode {
 .price-up{background:${chevronImage(rise, true)}}
 .price-down{background:${chevronImage(fall, false)}}`
     drawings = {
-      up: <i className="price-mark price-move price-up" />,
-      down: <i className="price-mark price-move price-down" />,
+      up: <Mark look="price-move price-up" />,
+      down: <Mark look="price-move price-down" />,
     }
   }
   return isUp ? drawings.up : drawings.down
