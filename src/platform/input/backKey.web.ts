@@ -31,14 +31,20 @@ window.addEventListener(
   (event) => {
     // The app gives each of its entries a state, so one without is a URL that the customer has just entered.
     if (event.state === null) window.history.replaceState({ place: place + 1 }, '')
-    const isForward = placeOf(window.history.state) > place
-    const wasPressed = onCopy && !isOwnStep && !isForward && !isCopy(event.state)
+    // A browser's Back may skip the page's own entry: Safari and Firefox do so when a modal has opened by itself.
+    const placeBefore = place
     place = placeOf(window.history.state)
+    const wasPressed = onCopy && !isOwnStep && place <= placeBefore && !isCopy(event.state)
     onCopy = isCopy(event.state)
     isOwnStep = false
-    if (wasPressed) {
+    if (wasPressed && isTaken()) {
       event.stopImmediatePropagation()
-      if (!isTaken()) return window.history.back()
+      // The handler has left the page. Firefox would cancel that step if an entry were added now.
+      if (isOwnStep) return
+      browserPages.onStay(place < placeBefore ? 'pushState' : 'replaceState')
+    } else if (wasPressed && place === placeBefore) {
+      event.stopImmediatePropagation()
+      return window.history.back()
     }
     coverPage()
   },
@@ -58,6 +64,8 @@ export function addBackKeyHandler(handler: () => boolean, isTopmost = false): ()
 
 /** The browser history, for the router. */
 export const browserPages = {
+  /** Back has closed something on the page: the router writes the page's own entry, which is out of date or skipped. */
+  onStay(_how: 'pushState' | 'replaceState'): void {},
   open(state: object, address: string): void {
     place += 1
     window.history.pushState({ ...state, place }, '', address)
