@@ -1,4 +1,4 @@
-import { action, computed, makeObservable } from 'mobx'
+import { action, actionBound, computed, makeObservable } from 'mobx'
 import { Resource, type Loadable } from '@/base/Resource'
 import { isDefiniteRefusal } from '@/core/errors'
 import { Repeat } from '@/core/Repeat'
@@ -18,7 +18,7 @@ export class GatewayLists<Entry> implements Loadable<readonly Entry[]> {
     private readonly gateways: () => readonly string[],
     private readonly fetch: (gateway: string) => Promise<readonly Entry[]>,
   ) {
-    makeObservable(this, { value: computed, entries: computed, load: action, clear: action })
+    makeObservable(this, { value: computed, entries: computed, load: action, reload: actionBound, clear: action })
     this.repeat.whileObserved(this, 'entries', () => this.hasFailed)
   }
 
