@@ -99,6 +99,11 @@ export class WithdrawalPM {
     return this.refresh.value?.noCardError === true
   }
 
+  /** The method pays out only after a step (a saved card, enrolling, a call to support) that may be done elsewhere. */
+  private get isRefused(): boolean {
+    return this.noCardError || this.needsEnrollment
+  }
+
   get userNumber(): string {
     return registrationStore.registerationDetails?.contactDetails?.phone1 ?? ''
   }
@@ -167,6 +172,7 @@ export class WithdrawalPM {
     for (const { code, gateway } of Features('account.withdrawal.methodRefreshRequired') ?? [])
       if (usesSavedAccounts(code.toUpperCase())) callRefreshAPI(code, gateway).catch(() => {})
     void paymentsStore.updateWithdrawals()
+    if (this.selectedLimit && this.isRefused) void this.onMethodSelect(this.selectedLimit)
     await Promise.all([
       paymentsStore.accountStatus.load(),
       paymentsStore.updateWithdrawalLimits(),
@@ -220,10 +226,11 @@ export class WithdrawalPM {
 
   async onMethodSelect(method: WithdrawalMethod): Promise<void> {
     this.selectedPaymentRegistration = undefined
-    if (method.id === this.selectedLimit?.id) return
-    this.error = ''
-    this.refresh.clear()
-    this.warnAboveLimit(() => (this.selectedLimit = method))
+    if (method.id !== this.selectedLimit?.id) {
+      this.error = ''
+      this.refresh.clear()
+      this.warnAboveLimit(() => (this.selectedLimit = method))
+    } else if (!this.isRefused) return
     const { code } = this
     await Promise.all([
       methodsWithEnrollment.includes(code) && this.enrollment.checkEnrollment(code),
