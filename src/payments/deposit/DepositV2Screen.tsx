@@ -33,7 +33,7 @@ export const DepositV2Screen = presenter(DepositV2PM, function DepositV2Screen({
     <StatusBlock
       icon="id-card"
       title={translate('deposit.account_restricted')}
-      text={translate('header.verify_your_details')}
+      text={registrationProgress.reviewText || translate('header.verify_your_details')}
     />
   )
   const { registrations } = paymentsStore

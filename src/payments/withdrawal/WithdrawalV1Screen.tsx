@@ -10,6 +10,7 @@ import { ErrorText, Heading } from '@/payments/parts/texts'
 import { paymentsStore } from '@/payments/paymentsStore'
 import { PaymentType } from '@/payments/paymentTypes'
 import { registrationStore } from '@/registration/store/registrationStore'
+import { registrationProgress } from '@/session/account/registrationProgress'
 import { openIdentityCheck } from '@/session/sessionHooks'
 import { presenter } from '@/ui/binding/presenter'
 import { Button } from '@/ui/controls/Button'
@@ -32,7 +33,7 @@ const spinner = <ActivitySpinner style={{ marginTop: 8 }} />
 
 export const WithdrawalV1Screen = presenter(WithdrawalPM, function WithdrawalV1Screen({ pm }) {
   const { accountStatus, withdrawalLimits, payoutAccounts, pending } = paymentsStore
-  const verify = { label: translate('registration.autodoc.verify_now'), onPress: () => openIdentityCheck() }
+  const verify = { label: registrationProgress.verifyText, onPress: () => openIdentityCheck() }
   return (
     <WithdrawalFrame
       flow={pm.flow}

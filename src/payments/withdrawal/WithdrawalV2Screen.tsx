@@ -122,7 +122,9 @@ function WithdrawalV2SuccessView({ amount }: { amount: number }) {
 }
 
 const WithdrawalVerifyGate = observer(function WithdrawalVerifyGate({ pm }: Props) {
-  if (!registrationProgress.kycVerified)
+  const { kycVerified, reviewText } = registrationProgress
+  if (reviewText) return <ResultView icon="id-card" title={reviewText} onClose={leave} />
+  if (!kycVerified)
     return (
       <ResultView
         icon="id-card"

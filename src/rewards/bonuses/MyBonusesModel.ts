@@ -43,6 +43,10 @@ export class MyBonusesModel {
     return registrationProgress.registrationStatus === 'UNVERIFIED'
   }
 
+  get unverifiedText(): string {
+    return registrationProgress.reviewText || Globals.translate('header.verify_your_account')
+  }
+
   get mustVerifyToClaim(): boolean {
     return registrationStore.idCheck && !registrationProgress.accountVerified
   }

@@ -25,7 +25,7 @@ export const MyBonusesScreen = presenter(MyBonusesModel, function MyBonusesScree
 })
 
 const BonusTabs = observer(function BonusTabs({ pm }: { pm: MyBonusesModel }) {
-  if (pm.unverified) return <StatusBlock icon="id-card" title={Globals.translate('header.verify_your_account')} />
+  if (pm.unverified) return <StatusBlock icon="id-card" title={pm.unverifiedText} />
   const tabs = pm.tabs.map((name) => ({
     title: Globals.translate(`mybonuses.tabs.${name}`, name),
     value:
@@ -75,10 +75,7 @@ const BonusList = observer(function BonusList({ pm, tab }: { pm: MyBonusesModel;
 
 const ClaimBonusTab = observer(function ClaimBonusTab({ pm }: { pm: MyBonusesModel }) {
   const { claimResult } = pm
-  if (pm.mustVerifyToClaim)
-    return (
-      <ThemedText style={[styles.result, styles.error]}>{Globals.translate('header.verify_your_account')}</ThemedText>
-    )
+  if (pm.mustVerifyToClaim) return <ThemedText style={[styles.result, styles.error]}>{pm.unverifiedText}</ThemedText>
   return (
     <ThemedKeyboardAwareScrollView>
       <ThemedView style={styles.form}>

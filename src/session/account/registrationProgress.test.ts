@@ -43,6 +43,15 @@ test('who left the registration half way is asked to go on, also before there is
   expect(registrationProgress.isBannerOpen).toBe(false)
 })
 
+test('a review is told only once the customer has nothing left to do', async () => {
+  const { registration } = sandbox.world.accounts.find('review')!
+  await logIn('review')
+  expect(registrationProgress.reviewText).toBe('Your documents are under manual review')
+  Object.assign(registration, { emailConfirmationStatus: 'EMAIL_NOT_CONFIRMED' })
+  await registrationProgress.getRegistrationStatus()
+  expect(registrationProgress.reviewText).toBe('')
+})
+
 describe('the identity check that the server requires', () => {
   const check = jest.fn()
   const open = async (settings: Record<string, unknown>) => {
