@@ -77,7 +77,7 @@ export function followHistory(): void {
   // The browser knows nothing of a page that was opened before this.
   appStore.restoreTrail(pages.length ? pages : appStore.trail.slice(0, 1))
   write('replaceState')
-  browserPages.onStay = write
+  browserPages.writePage = write
   reaction(
     () => appStore.visit,
     (visit, before) => {

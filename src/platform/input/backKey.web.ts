@@ -41,9 +41,10 @@ window.addEventListener(
       event.stopImmediatePropagation()
       // The handler has left the page. Firefox would cancel that step if an entry were added now.
       if (isOwnStep) return
-      browserPages.onStay(place < placeBefore ? 'pushState' : 'replaceState')
+      browserPages.writePage(place < placeBefore ? 'pushState' : 'replaceState')
     } else if (wasPressed && place === placeBefore) {
       event.stopImmediatePropagation()
+      browserPages.writePage('replaceState')
       return window.history.back()
     }
     coverPage()
@@ -64,8 +65,8 @@ export function addBackKeyHandler(handler: () => boolean, isTopmost = false): ()
 
 /** The browser history, for the router. */
 export const browserPages = {
-  /** Back has closed something on the page: the router writes the page's own entry, which is out of date or skipped. */
-  onStay(_how: 'pushState' | 'replaceState'): void {},
+  /** Set by the router. While a copy covers it, the page's own entry falls behind, and some browsers skip it. */
+  writePage(_how: 'pushState' | 'replaceState'): void {},
   open(state: object, address: string): void {
     place += 1
     window.history.pushState({ ...state, place }, '', address)
