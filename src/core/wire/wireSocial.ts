@@ -35,7 +35,7 @@ const readSocialBetRecord = recordOf({
     id: read.id,
     accountId: optional.id,
     comboRebetAccounts: optional(listOf(read.id)),
-    /** Prices move, so the app reckons the current one. */
+    /** Not used: prices move, so the app calculates the current one. */
     totalPrice: anything,
   }),
 })
