@@ -52,11 +52,12 @@ test('pages without a match are skipped, at the start and further down', () => {
 
 test('a period that ends today still does after midnight; one that ended earlier stays', () => {
   const [untouched, toToday, past] = [new SettledBetsStore(), new SettledBetsStore(), new SettledBetsStore()]
-  const today = dayjs()
+  // Noon is there every day, also when the clocks change.
+  const today = dayjs().hour(12)
   for (const store of [toToday, past]) store.fetchSettledBets = async () => {}
   toToday.setDateRange({ fromDate: today.subtract(9, 'day'), toDate: today })
   past.setDateRange({ fromDate: today.subtract(9, 'day'), toDate: today.subtract(2, 'day') })
-  jest.useFakeTimers({ now: today.add(25, 'hour').toDate() })
+  jest.useFakeTimers({ now: today.add(1, 'day').add(1, 'hour').toDate() })
   const ends = [untouched, toToday, past].map(({ dateRange }) => dateRange.toDate.diff(today, 'day'))
   expect(ends).toEqual([1, 1, -2])
 })

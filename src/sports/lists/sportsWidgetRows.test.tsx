@@ -1,4 +1,5 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react'
+import dayjs from 'dayjs'
 import { Globals } from '@/base/Globals'
 import { core, type WidgetProps } from '@/core'
 import { match, requests, soccer, startCore, type Replies } from '@/core/test/fakeBackend'
@@ -84,7 +85,7 @@ test.each<[string, WidgetProps<'sports'>, race: object, asksFor: number]>([
 })
 
 test('a schedule offers the rest of the races on the last day that it has', async () => {
-  const race = (id: number, days: number) => match({ id, compId: 51, eventTime: Date.now() + days * 86_400_000 })
+  const race = (id: number, days: number) => match({ id, compId: 51, eventTime: dayjs().add(days, 'day').valueOf() })
   const widget = await loaded({ sports: ['HORSE_RACING'], pageSize: 2 }, { events: [race(11, 0), race(12, 1)] })
   render(<RacingWidget widget={widget} />)
   const more = () => screen.queryByText('page.load_more')
