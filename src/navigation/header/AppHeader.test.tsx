@@ -33,7 +33,7 @@ const customer = {
   accountId: 7,
   username: 'jordan.m',
   selfLimits: [],
-  lastLoginTime: Date.UTC(2026, 11, 26, 1, 14, 9),
+  lastLoginTime: new Date(2026, 11, 26, 1, 14, 9).getTime(),
   accountBalance: {
     wallets: [{ fundType: 'CASH', balance: 248.5, creditLimit: 0 }],
     currency: 'USD',
@@ -54,7 +54,7 @@ test('a visitor can log in, a customer sees the balance, and a logout navigates 
   act(() => setCustomer(customer))
   await screen.findByRole('button', { name: 'Deposit' })
   expect(names()).toEqual(['Open menu', 'velmora', 'jordan.m, $248.50', 'Deposit'])
-  expect(await screen.findByText(/^Last Login 12\/2\d\/2026 @ \d+:14:09 [AP]M$/)).toBeTruthy()
+  expect(await screen.findByText('Last Login 12/26/2026 @ 1:14:09 AM')).toBeTruthy()
   await userEvent.click(screen.getByRole('button', { name: 'Deposit' }))
   expect(appStore.route).toBe('DEPOSIT_VIEW')
 
