@@ -273,7 +273,7 @@ test.each([
 
 test.each([
   [false, String(new Date(2030, 0, 15, 12).getTime()), /until Jan 15, 2030 .* cannot play/],
-  [true, '2030-01-15T12:00:00Z', /until Jan 15, 2030/],
+  [true, new Date(2030, 0, 15, 12).toISOString(), /until Jan 15, 2030/],
   // No end, or one in seconds.
   [false, '', /You cannot play while/],
   [true, '1894708800', /on timeout. During/],

@@ -8,7 +8,7 @@ const usd = (amount: number) => [
   { currency: 'EUR', amount: 1 },
   { currency: 'USD', amount },
 ]
-const day = Date.UTC(2026, 11, 26, 12)
+const day = new Date(2026, 11, 26, 12).getTime()
 
 const freebet = {
   accountBonusId: 1,
